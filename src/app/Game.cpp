@@ -51,10 +51,10 @@ void IntroduceDelivery() {
     ResourcesHandle::showDownload = [] { InitializePage::OpenPage()->OpenDownloadPage(); };
 }
 
-// Where the services are goes into the record of every build: which of them runs is only known at start-up.
+// Writes the services' address into the settings of every build, since only the start-up decides which build's settings apply.
 void UseServer(const std::string& address) {
     const auto server = online::ServerAddress::Parse(address);
-    if (!server) throw std::runtime_error(address + ": this is no server; ./serve prints the line for other players");
+    if (!server) throw std::runtime_error(address + ": not a server address; ./serve prints the command for other players");
     const std::string place = server->host + ':' + std::to_string(server->port);
     const std::string content = (server->fingerprint.empty() ? "http://" : "https://") + place;
     if (!server->fingerprint.empty()) engine::TrustServer(content + '/', server->fingerprint);
@@ -68,7 +68,7 @@ void UseServer(const std::string& address) {
     PlayerLine::Open(*server);
 }
 
-// Another edition, as it is on its own machines. None of the platforms has to be here.
+// Switches to another edition as it runs on its own devices. The platforms' services needn't be installed.
 void UseEdition(PlatformService::Platform platform) {
     const bool isPhone = platform == PlatformService::Platform::Mobile || platform == PlatformService::Platform::MobileChina;
     ZarnikSetting::Instance().SwitchPlatform(platform, isPhone ? "Android" : "StandaloneWindows");
@@ -113,21 +113,21 @@ Game::Game(const Options& options) {
 void Game::StartServers(const Options& options) {
     if (!options.server.empty()) return UseServer(options.server);
     Info::prepareServers = [this, content = options.content] { return StartOwnServers(content); };
-    engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // the game's own servers need no line
+    engine::GetDevice().network = [] { return engine::NetworkKind::local; };  // local servers need no internet connection
 }
 
-// Another game's servers are used while they last. What is damaged is told first; the next try sets it aside.
+// If another game already runs servers here, they are used. Damaged files are reported first; the next try sets them aside.
 std::optional<Trouble> Game::StartOwnServers(const std::filesystem::path& content) {
     if (host && host->IsOurs()) return {};
     for (const std::filesystem::path& file : std::exchange(damaged, {})) engine::SetAside(file);
     try {
         services::Settings settings;
         settings.content = content;
-        settings.mailServer = engine::GetDataFolder() / "servers/mails";  // whoever plays here can read them
+        settings.mailServer = engine::GetDataFolder() / "servers/mails";  // readable by the players on this machine
         settings.mailFrom = "game@thezarnik.invalid";
         host = std::make_unique<services::Host>(engine::GetDataFolder() / "servers", settings);
         UseServer(host->Address());
-        MatchmakingService::isAlone = host->Fingerprint().empty();  // it has one when "servers.conf" lets others in
+        MatchmakingService::isAlone = host->Fingerprint().empty();  // there is a fingerprint if "servers.conf" lets others join
         return {};
     } catch (const services::DamagedFile& e) {
         damaged = e.files;

@@ -1,4 +1,4 @@
-// The whole game, ready to run: every module started and introduced to the others, its own servers running.
+// The whole game, ready to run: all modules started and connected, and its own servers running.
 //
 //     Game game({.content = "build/content"});
 //     engine::OpenWindow({.title = "TheZarnik"});
@@ -21,14 +21,14 @@ class Game {
 public:
     struct Options {
         std::filesystem::path content;  // the folder of built content
-        std::optional<PlatformService::Platform> platform;  // developers open the game's other editions; none: as it was built
-        std::string server;             // "192.168.0.7:7350" of another machine; empty: the game brings its own
+        std::optional<PlatformService::Platform> platform;  // another edition, for developers; none: as built
+        std::string server;             // "192.168.0.7:7350" of another machine; empty: starts its own
     };
     explicit Game(const Options&);
-    ~Game();  // after the last frame: closes the game, then the servers that it saved to
+    ~Game();  // after the last frame: closes the game, then the servers, which receive its last saves
 
-    // The parts of it, for tools and tests. The first knows every behaviour that a template may name; the second fills in
-    // what the rooms of the house ask of one another.
+    // Its parts, for tools and tests. The first registers every behaviour that templates can name; the second connects the
+    // modules with one another.
     static void StartModules(const std::filesystem::path& content);
     static void Introduce();
 
@@ -37,5 +37,5 @@ private:
     std::optional<Trouble> StartOwnServers(const std::filesystem::path& content);
 
     std::unique_ptr<services::Host> host;
-    std::vector<std::filesystem::path> damaged;  // the player has been told; the next start does without them
+    std::vector<std::filesystem::path> damaged;  // reported to the player; the next start sets them aside
 };

@@ -31,10 +31,10 @@ void Info::Start() {
 engine::Routine Info::Boot() {
     SplashScreenDisplay::isPassed ? SplashScreenDisplay::CloseSplashScreen() : SplashScreenDisplay::OpenSplashScreen();
     m = this;
-    if (const Junk* junk = Junk::j(); junk && junk->isJunked) co_return;  // a scene of developers
+    if (const Junk* junk = Junk::j(); junk && junk->isJunked) co_return;  // a developers' scene doesn't need the rest
     co_await ServiceActive();
-    if (!GameDataTableManager::InitGameDataTable()) co_return;  // the player has been told, and can try again
-    SettingTools::GraphicSetting();                             // the tables say what a device needs for which level
+    if (!GameDataTableManager::InitGameDataTable()) co_return;  // the player has been informed, and can try again
+    SettingTools::GraphicSetting();                             // needs the tables, which define the requirements of each level
     co_await engine::Seconds(1);
     InitializePage::Des();
     SplashScreenDisplay::CloseSplashScreen();
@@ -43,7 +43,7 @@ engine::Routine Info::Boot() {
 
 engine::Routine Info::ServiceActive() {
     Store::Init();
-    ZarnikSetting::Instance().CheckCurrentPlatform();  // it may clear the preferences, so it comes before the first ones are written
+    ZarnikSetting::Instance().CheckCurrentPlatform();  // it may clear the preferences, so it has to run before any are written
     SettingTools::Init(SettingTools::SettingMode::mainmenu);
 
     serverconfigDone = assetDone = false;
@@ -63,13 +63,13 @@ void Info::InitServices() {
     if (InterfaceSystem* system = InterfaceSystem::instan()) InterfaceSystem::Init(system);
     GameSetting::setting().isGameOffline = false;
     LogTools::log();
-    Sound::OnResetBgmVolume();  // what the music had stepped back for is gone
+    Sound::OnResetBgmVolume();  // whatever the music was dimmed for is over
     PlayerLine::StartAccount();
 }
 
 engine::Routine Info::OnWelcomeScreen() {
     if (const auto& drawn = Map::MapData::map_test_online; drawn && OwnRoom::wanted.empty()) {
-        OwnRoom::wanted = drawn->information.Name;  // his friends find him there
+        OwnRoom::wanted = drawn->information.Name;  // friends can join there
         OwnRoom::BecomeGuest();
     }
     if (OwnRoom::wanted.empty()) WelcomeScreen::Open();

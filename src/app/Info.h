@@ -5,22 +5,22 @@
 
 #include "foundation/settings/GameSetting.h"
 
-// What keeps the game from starting, told with the built-in text of that key.
+// An error that keeps the game from starting, shown with the built-in text of that key.
 struct Trouble {
     std::string key, detail;
 };
 
 class Info : public engine::Behaviour {
 public:
-    static Info* m_Info();  // of the scene that is loaded
+    static Info* m_Info();  // the loaded scene's
 
-    // Which build this is.
+    // The current build.
     static ::DeviceType DeviceType() { return ZarnikSetting::Instance().DeviceType; }
     static ::BuildType BuildType() { return ZarnikSetting::Instance().BuildType; }
     static std::int32_t BuildNumber() { return ZarnikSetting::Instance().BuildNumber; }
     static std::string ConfigVersion() { return ZarnikSetting::Instance().ConfigVersion; }
 
-    // At each start, before anything asks them.
+    // Called at each start, before the first request to the servers.
     static inline std::function<std::optional<Trouble>()> prepareServers;
 
     void Start() override;

@@ -1,5 +1,5 @@
-// thezarnik: opens the game. "--server ADDRESS" joins the servers of another machine; ./serve prints what to write.
-// "--room PANDA" goes straight into the room of that name. "--developer" opens the tools of developers.
+// thezarnik: starts the game. "--server ADDRESS" joins the servers of another machine; ./serve prints the address.
+// "--room PANDA" goes straight into the room of that name. "--developer" enables the developers' tools.
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -18,10 +18,10 @@
 
 namespace {
 
-// Built content lies beside the folder of the program.
+// Built content is beside the program's folder.
 std::filesystem::path FindContent() { return std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "content"; }
 
-// As the player left it. The first time, and beside other games on this machine, it is a window of the usual size.
+// As the player left it. At the first start, and with --room, a window of the default size.
 engine::WindowOptions FindWindow() {
     engine::WindowOptions window{.title = "TheZarnik"};
     using key = PlayerConfigs::key;
@@ -32,13 +32,13 @@ engine::WindowOptions FindWindow() {
     return window;
 }
 
-// "--developer --platform WeGame": another edition of the game, whose files lie in a folder of their own.
+// "--developer --platform WeGame": another edition of the game, with a data folder of its own.
 std::optional<PlatformService::Platform> FindEdition(int count, char** words) {
     const std::vector<std::string_view> all(words + 1, words + count);
     const auto named = std::ranges::find(all, "--platform");
     if (CommandLine::BuildType != BuildType::development || named == all.end() || named + 1 == all.end()) return {};
     const auto platform = core::ValueOf<PlatformService::Platform>(named[1]);
-    if (!platform) throw std::runtime_error(std::string(named[1]) + " is no platform");
+    if (!platform) throw std::runtime_error(std::string(named[1]) + " is not a platform");
     engine::SetDataFolder(engine::GetDataFolder() / "platforms" / named[1]);
     return platform;
 }

@@ -14,7 +14,7 @@ namespace {
 
 using Photon = ErrorHandle::Photon;
 
-// The alert that counts down while a broken line is mended. It can't be closed before.
+// The alert that counts down during a reconnection. It can't be closed before the end.
 void IntroduceReconnect() {
     MatchDoors::ReconnectSign& sign = MatchDoors::Get().reconnectSign;
     sign.open = [](auto giveUp) {
@@ -30,7 +30,7 @@ void IntroduceReconnect() {
     sign.timedOut = [] {
         SystemAlertPopup* alert = SystemAlertPopup::Instant.Get();
         if (!alert) return;
-        // Where the relay has no seat for him any more, there is nothing to wait for.
+        // If the relay no longer holds the player's seat, there is nothing to wait for.
         if (RoomConnect::Link().IsSeatLost()) alert->lb_content->text = LanguageTools::LoadDescription("error_DisableConnect");
         alert->ChangeToClassicMode();
     };

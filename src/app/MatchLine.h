@@ -1,4 +1,4 @@
-// The game's way into matches: the relay, its rooms, and what a match tells the screens.
+// Connects the game with matches: the relay, its rooms, and what a match reports to the screens.
 #pragma once
 #include <memory>
 
@@ -6,7 +6,7 @@
 
 namespace MatchLine {
 
-void Introduce();                                         // tells the screens about rooms and matches
-void UseLines(const std::shared_ptr<online::ServerLines>&);  // once there are lines to the servers
+void Introduce();                                         // sets the callbacks between matches and screens
+void UseLines(const std::shared_ptr<online::ServerLines>&);  // once the connections to the servers exist
 
 }  // namespace MatchLine

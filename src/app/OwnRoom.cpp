@@ -24,12 +24,12 @@ void GoToTitle() {
     WelcomeScreen::Open();
 }
 
-// A closed room is one whose match runs: nobody gets another of its name.
+// Joins the room, or creates it if there is none. If its match is running, the room is closed, and no second one is created.
 void Join(const std::string& name, bool isThere) {
     const auto ticket = PlayingCompact::Init(*Owner::User, "mode_ffa", isThere ? JoinType::joinbyroomname : JoinType::created,
                                              RoomPermission::Private, name, LaunchMode::LaunchType::CASUAL);
     ticket->joinOrCreated = true;
-    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = BotSystem::GetNameRandomNotUse();  // nobody asked him yet
+    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = BotSystem::GetNameRandomNotUse();  // not chosen yet
     RoomConnect::OnHandleJoinToRoom(
         ticket, [ticket] { WaitingRoom::Open(ticket); }, [] {},
         [name, isThere](const online::OperationResponse& refusal) {
@@ -42,7 +42,7 @@ void Join(const std::string& name, bool isThere) {
 }  // namespace
 
 void OwnRoom::BecomeGuest() {
-    static bool isGuest = false;  // for as long as the program runs
+    static bool isGuest = false;  // until the program ends
     if (std::exchange(isGuest, true)) return;
     const auto folder = engine::GetDataFolder() / "guests";
     std::filesystem::create_directories(folder);
@@ -52,7 +52,7 @@ void OwnRoom::BecomeGuest() {
             if (file >= 0) ::close(file);
             continue;
         }
-        // The lock lasts as long as the program.
+        // The file stays open, which keeps the lock until the program ends.
         if (number > 1) engine::GetDevice().id = [own = engine::GetDevice().id, number] { return own() + '-' + std::to_string(number); };
         return;
     }

@@ -1,13 +1,13 @@
-// Straight into a room of this name instead of the title: ./play --room PANDA, and an island that the player wants to try with friends.
-// Whoever comes first opens it. Leaving it leads to the title.
+// Goes straight into a room of this name instead of the title: for ./play --room PANDA, and to try an own map with friends.
+// The first player creates the room. Leaving it leads to the title.
 #pragma once
 #include <string>
 
 namespace OwnRoom {
 
-inline std::string wanted;  // until it is entered
+inline std::string wanted;  // the name, until the room is entered
 
-// Another window of this machine has another guest.
+// Gives each running game on this machine a guest account of its own.
 void BecomeGuest();
 void Enter();
 

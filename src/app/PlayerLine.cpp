@@ -45,7 +45,7 @@ void PlayerLine::EnterAsGuest(std::function<void(bool)> done) {
             if (!user) return done(false);
             EngineAnalytics::Account::OnSuccessfulLogin(begin);
             if (user->Account->IsFirstTime()) EngineAnalytics::Account::OnFirstLogin(Bucket::Authen::PlayerID());
-            GameUtility::FirstTimeReward([] {});  // as on the way to the menu
+            GameUtility::FirstTimeReward([] {});  // as when entering the menu
             GameUtility::DailyReset([] {});
             Bucket::UserData::PrivateSave();
             done(true);

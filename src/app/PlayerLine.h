@@ -1,4 +1,4 @@
-// The game's lines to its servers, and the player who uses them.
+// The game's connections to its servers, and the player who uses them.
 #pragma once
 #include <functional>
 
@@ -6,11 +6,11 @@
 
 namespace PlayerLine {
 
-void Open(const online::ServerAddress&);  // in the place of lines to another server
-void StartAccount();                      // at each start of the game, once its settings are there
-void Introduce();                         // tells the screens about the player
+void Open(const online::ServerAddress&);  // replaces connections to another server
+void StartAccount();                      // at each start of the game, once its settings are loaded
+void Introduce();                         // sets the callbacks that need the player
 
-// Past title and login: the guest of this device, with his record. A new one gets his first hero.
+// Skips title and login: signs in this device's guest and loads the record. A new guest gets a first hero.
 void EnterAsGuest(std::function<void(bool isIn)>);
 
 }  // namespace PlayerLine

@@ -15,7 +15,7 @@ engine::Node* Arena::Root() {
     return drawn && drawn->isEditor ? drawn->GetNode() : nullptr;
 }
 
-// A block that nobody shows still has its place.
+// A block without a figure still has a place: a bare node at its coordinates.
 engine::Node* Arena::Place(const BlockObj& block) {
     if (engine::Node* shown = block.look->StandPoint()) return shown;
     const std::string name = "block " + std::to_string(block.ID);

@@ -6,9 +6,9 @@ class BlockObj;
 
 namespace Arena {
 
-engine::Node* Root();                  // what belongs to the match hangs below it; none outside a match
-engine::Node* Place(const BlockObj&);  // where somebody stands on this block
-std::size_t Terrain();                 // of the island: 0 green, 1 dry, 2 snow, as content lists them
-void SheckCamera();                    // an impact, as strong as the player likes it
+engine::Node* Root();                  // parent of everything in the match; none outside a match
+engine::Node* Place(const BlockObj&);  // where a hero on this block stands
+std::size_t Terrain();                 // the island's: 0 green, 1 dry, 2 snow, as content lists them
+void SheckCamera();                    // an impact, as strong as the player's settings allow
 
 }  // namespace Arena

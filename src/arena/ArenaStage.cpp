@@ -36,7 +36,7 @@
 
 namespace {
 
-constexpr float longestFlight = 8;  // seconds: what never lands is over then
+constexpr float longestFlight = 8;  // seconds after which a shot that never lands counts as landed
 constexpr float noPicture = 0.25f;  // seconds that an action without a template takes
 
 // An effect of the registry by the name of its field.
@@ -70,14 +70,14 @@ const engine::Node* Original(std::string_view name) {
 
 CharacterFigure* FigureOf(const PlayingData& player) { return PlayerFigure::FigureOf(player.character()); }
 
-// Where shots leave: the weapon in the hand of whoever acts, else the block.
+// Where shots start: the weapon in the hand of the acting hero, else the block.
 engine::Node* Muzzle(const BlockObj& block) {
     for (const PlayingData* player : PlayingData::Ready())
         if (CharacterFigure* figure = FigureOf(*player); figure && player->character()->IsTakeActioning()) return figure->GetMuzzle();
     return Arena::Place(block);
 }
 
-// The barrel of a machine that stands there, else the block.
+// The barrel of a machine on the block, else the block.
 engine::Node* Barrel(const BlockObj& block) {
     for (const EnvironmentObj* machine : block.EnvironmentInBlock.EnvironmentObjs())
         if (const auto* look = dynamic_cast<const EnvironmentFigure*>(machine->look.get()); look && look->Muzzle()) return look->Muzzle();
@@ -89,7 +89,7 @@ const ActionObj* LookOf(const std::string& model) {
     return original ? original->Get<ActionObj>() : nullptr;
 }
 
-// Something that is about to fly; none without a template.
+// Creates the thing that is about to fly; none without a template.
 engine::Node* Appear(std::string_view effect, const BlockObj& from) {
     engine::Node* made = Service::GameObj::Created(Original(effect), Arena::Root());
     if (!made) return nullptr;
@@ -105,7 +105,7 @@ void Fly(engine::Node* flying, const BlockObj& to, std::function<void()> landed)
     });
 }
 
-// How far the island reaches this way.
+// How far the island reaches in this direction.
 float Shore(engine::Vec3 way) {
     float farthest = 0;
     for (const BlockObj* block : BlockAreaSystem::All()) farthest = std::max(farthest, Dot({block->place.x, 0, block->place.y}, way));
@@ -119,7 +119,7 @@ void ArenaStage::Open() {
     engine::CreateNode("pool", root)->Add<PoolManager>();
     const MapDisplayData* map = PlayingRoom::RoomMap::MapDisplayData();
     std::string name = map ? map->Background() : std::string();
-    if (name.empty()) name = PlayModeData::CurrentPlayModeData()->Background();  // of an island that somebody drew
+    if (name.empty()) name = PlayModeData::CurrentPlayModeData()->Background();  // a player's own map names no background
     if (name.empty()) name = "greenfield";
     engine::Node* surroundings = engine::Instantiate(StoreArena::FindBackground(name));
     if (surroundings) surroundings->SetParent(root);
@@ -138,7 +138,7 @@ void ArenaStage::Open() {
     }
 }
 
-// The island comes up while everybody is still above the clouds.
+// The island rises while all heroes are still above the clouds.
 void ArenaStage::PlayIntro(const std::string& introID, Done finished) {
     if (CameraView* view = CameraView::instance()) {
         if (const BlockManager* board = BlockAreaSystem::Board()) view->FitBoard(std::max(board->X(), board->Y()));
@@ -230,7 +230,7 @@ void ArenaStage::DrawEffect(std::string_view effect, BlockObj& block, float seco
 }
 void ArenaStage::DrawEffectOn(std::string_view effect, PlayingData& player, float seconds) {
     CharacterFigure* figure = FigureOf(player);
-    if (!figure || !figure->t_hero->IsActive()) return;  // it would wait there, and start when he appears
+    if (!figure || !figure->t_hero->IsActive()) return;  // on a hidden hero the effect would only start once the hero reappears
     if (const engine::Node* original = Original(effect))
         PoolManager::SpawParent(original, figure->t_rotate.Get(), seconds);
 }
@@ -286,7 +286,7 @@ void ArenaStage::Barrage(const std::string& model, const std::vector<BlockObj*>&
     auto* cannon = made ? made->Get<CanonBompObj>() : nullptr;
     if (!cannon) return Stage::Barrage(model, targets, landed, finished);
     made->SetActive(true);
-    if (const engine::Node* place = made->FindChild("place")) {  // beside this island, however large it is
+    if (const engine::Node* place = made->FindChild("place")) {  // moves the machine just off the shore, whatever the island's size
         constexpr float room = 2.3f;
         const engine::Vec3 at = place->GetPosition(), way = engine::Vec3{at.x, 0, at.z}.Unit();
         made->SetPosition(way * (Shore(way) + room) - engine::Vec3{at.x, 0, at.z});

@@ -33,5 +33,5 @@ public:
     void PlaySound(std::string_view sound) override;
 
 private:
-    engine::Ref<RainObj> rain;  // while it falls
+    engine::Ref<RainObj> rain;  // set while it rains
 };

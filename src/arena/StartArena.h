@@ -1,5 +1,5 @@
-// Makes figures, effects and cameras known to templates, lets the registry take effects from the pool of a match, and shows
-// matches from now on. At start-up, after StartMatch().
+// Registers figures, effects and cameras for use in templates, lets the registry take effects from a match's pool, and makes
+// matches visible. Called once at start-up, after StartMatch().
 #pragma once
 
 void StartArena();

@@ -17,7 +17,7 @@ void BlockTools::OpenBlockIndex() {
     }
     for (const BlockObj* block : ArenaManager::Instant->board()->blocks()) {
         engine::Node* node = engine::FindNode("block " + std::to_string(block->ID));
-        if (!node) continue;  // broken
+        if (!node) continue;  // the block has broken off
         const auto* source = engine::Load<engine::Template>("Prefabs/System/cmd/BlockIndex");
         engine::Node* numbers = Service::GameObj::CreatedPerfabReference(source->GetRoot(), node);
         numbers->name = sign;

@@ -1,6 +1,6 @@
-// Numbers over the blocks of a match: the id of each, and its place in the grid.
+// Numbers over the blocks of a match: the ID of each, and its place in the grid.
 #pragma once
 
 namespace BlockTools {
-void OpenBlockIndex();  // they come, or all go
+void OpenBlockIndex();  // shows them, or hides them all
 }

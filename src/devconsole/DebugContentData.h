@@ -1,4 +1,4 @@
-// One row that a command answers with: a line in the console's list, or a window of its own that is written anew every frame.
+// One row of a command's output: a line in the console's list, or a window of its own that is updated every frame.
 //
 //     DebugContentData& row = DebugContentData::Add("Coin +100");
 //     row.OnClick = [] { ... };
@@ -22,13 +22,14 @@ struct DebugContentData {
     engine::Asset<engine::Texture> Icon;
     std::function<void()> OnClick;
     std::function<void()> OnUpdate;  // every frame while it is shown
-    engine::Ref<DebugContentObj> Contentobj;  // what shows it
+    engine::Ref<DebugContentObj> Contentobj;  // the view that shows it
 
-    // Of the last command. Windows keep their row for longer.
+    // The output of the last command. Windows keep their row longer.
     static inline std::vector<std::shared_ptr<DebugContentData>> DebugContentDatas;
     static DebugContentData& Add(std::string head, std::string description = {}) {
         auto& row = DebugContentDatas.emplace_back(std::make_shared<DebugContentData>());
-        row->Head = std::move(head), row->Description = std::move(description);
+        row->Head = std::move(head);
+        row->Description = std::move(description);
         return *row;
     }
 };

@@ -18,7 +18,9 @@ void DebugContentGUI::Open(bool isOpen) {
 }
 
 void DebugContentGUI::Propose(const std::string& command) {
-    if (Instant) Instant->input->SetText(command), Instant->input->Select();
+    if (!Instant) return;
+    Instant->input->SetText(command);
+    Instant->input->Select();
 }
 
 void DebugContentGUI::Step() {
@@ -26,7 +28,7 @@ void DebugContentGUI::Step() {
 }
 void DebugContentGUI::Close() { engine::Destroy(GetNode()); }
 
-// A command may load a scene, and take this console with it.
+// A command may load a scene, which destroys this console.
 void DebugContentGUI::Submit() {
     const std::string query = input->GetText();
     if (!query.empty()) lastcurrent_query = query;
@@ -56,7 +58,7 @@ void DebugContentGUI::Print() {
     scroll->ScrollToStart();
 }
 
-// It stays until somebody closes it, whatever becomes of the console. Each lies a little beside the one before.
+// A window stays open until it is closed by hand, even without the console. Each is placed a little beside the last one.
 void DebugContentGUI::OpenWindow(const std::shared_ptr<DebugContentData>& row) {
     const auto others = engine::FindAll<DebugContentObj>();
     const auto isWindow = [](const DebugContentObj* each) { return !each->GetNode()->GetAbove<DebugContentGUI>(); };

@@ -1,7 +1,7 @@
-// The developers' console: a line to type commands into, what became of the last one, and its rows.
+// The developers' console: a line to type commands into, the status of the last one, and its output.
 //
 //     DebugContentGUI::Open(true);
-//     DebugContentGUI::Propose("!addmoney");      // into the line, for the developer to send
+//     DebugContentGUI::Propose("!addmoney");      // puts it into the line, for the developer to submit
 #pragma once
 #include "devconsole/DebugContentObj.h"
 #include "engine/widgets/Arrangement.h"
@@ -27,7 +27,7 @@ public:
     void Submit();
     void OnHelp(), OnLast(), OnClear();
     void Print();
-    void Step() override;  // escape closes it from the line too, which gets all keys
+    void Step() override;  // lets escape close it even while the line has the focus
     FIELDS_AFTER(engine::Behaviour, text_status, input, scroll, grid, pCmdObj, pCmdWindow);
     CALLS(Close, Submit, OnHelp, OnLast, OnClear);
 

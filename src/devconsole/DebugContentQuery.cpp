@@ -23,7 +23,7 @@ const Command commands[] = {
     {"!turnduration", {}, guarded, MatchCommands::TurnDuration},
     {"!room", {}, ownFinish, MatchCommands::Room},
     {"!loadscene", {}, ownFinish, GameCommands::LoadScene},
-    {"!add-action", {}, ownFinish, MatchCommands::AddAction},  // and !add-actions
+    {"!add-action", {}, ownFinish, MatchCommands::AddAction},  // also matches !add-actions
     {"!unhide", {}, plain, MatchCommands::Unhide},
     {"!openblockindex", {}, plain, MatchCommands::OpenBlockIndex},
     {"!energyfull", {}, plain, MatchCommands::EnergyFull},
@@ -120,12 +120,12 @@ const std::string& DebugContentQuery::Line::Word(std::size_t place) const {
 }
 std::int32_t DebugContentQuery::Line::Whole(std::size_t place) const {
     if (const auto number = core::ReadWhole<std::int32_t>(Word(place))) return *number;
-    throw std::invalid_argument("'" + Word(place) + "' is no whole number");
+    throw std::invalid_argument("'" + Word(place) + "' is not a whole number");
 }
 float DebugContentQuery::Line::Number(std::size_t place) const {
     const auto number = core::ReadNumber(Word(place));
     if (number && std::isfinite(float(*number))) return float(*number);
-    throw std::invalid_argument("'" + Word(place) + "' is no number");
+    throw std::invalid_argument("'" + Word(place) + "' is not a number");
 }
 bool DebugContentQuery::Line::Flag(std::size_t place) const {
     if (const auto flag = core::ReadFlag(Word(place))) return *flag;
@@ -185,14 +185,14 @@ void DebugContentQuery::Help() {
     AddHelp("!skiptutorial", "Skip this tutorial.");
     AddHelp("!cleartutorial", "Clear all lessons of tutorial.");
     AddHelp("!clearallpref", "Clear all player preference.");
-    AddHelp("!turnduration", "Change Time Duration of Turn, from the next one on.",
+    AddHelp("!turnduration", "Change Time Duration of Turn, starting with the next turn.",
             {"!turnduration 60", "!turnduration 30", "!turnduration clear"});
     AddHelp("!dailybonus", "Daily login bonus tools list");
     AddHelp("!loadscene", "!loadscene sc_001");
     AddHelp("!startfestival", "Start the first festival in 5 seconds.");
     AddHelp("!endfestival", "End the first festival in 5 seconds.");
-    AddHelp("!adddaily", "Add days of daily gifts.", {"!adddaily 3"});
-    AddHelp("!refreshmission", "Deal the missions of the day anew.");
+    AddHelp("!adddaily", "Advance the daily gifts by some days.", {"!adddaily 3"});
+    AddHelp("!refreshmission", "Replace today's missions with new ones.");
     AddHelp("!addweaponskin", "Open weapon skin list.");
     AddHelp("!addpocket", "Open pouch list.");
     AddHelp("!addrecipe", "Open recipe list.");

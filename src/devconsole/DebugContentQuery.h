@@ -1,10 +1,10 @@
-// Turns a line that was typed into the console into what it asks for, and rows for the console to show.
+// Runs the commands in a line typed into the console, and collects the rows to show.
 //
 //     DebugContentQuery::OnSubmit("!set_timespeed 0.5");      // "Finish."
 //
-// Commands are found anywhere in the line and tried in a fixed order, so that one line may hold several. All of them read their
-// words from the same places: the first one after the command is the second of the line. A command throws when it can't: most
-// put what was wrong into the status, and the next one is tried; after the others the whole line ends, and the log has it.
+// Commands are found anywhere in the line and tried in a fixed order, so one line can hold several. All of them read their
+// arguments from the same positions: the first argument is the second word of the line. A command throws when it fails: for most
+// commands the error becomes the status and the next one is tried; for the others it is logged and ends the whole line.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -13,10 +13,10 @@
 
 class DebugContentQuery {
 public:
-    static inline bool isFinish = false;    // something was done
-    static inline std::string exception;    // what the status says instead of that
+    static inline bool isFinish = false;    // whether a command has done something
+    static inline std::string exception;    // error to show as the status instead
 
-    static std::string OnSubmit(const std::string& query);  // the status
+    static std::string OnSubmit(const std::string& query);  // returns the status
     static void QueryAction(const std::string& query);
     static void Help();
     static void AddHelp(const std::string& head, const std::string& description, std::vector<std::string> contents = {});
@@ -25,10 +25,10 @@ public:
     public:
         explicit Line(const std::string& query);
         const std::string text;
-        std::vector<std::string> words;  // split at each blank
+        std::vector<std::string> words;  // split at every space
 
         bool Has(std::string_view command) const { return text.find(command) != text.npos; }
-        // These throw what the developer reads.
+        // These throw messages for the developer.
         const std::string& Word(std::size_t place) const;
         std::int32_t Whole(std::size_t place) const;
         std::int32_t Whole(std::size_t place, std::int32_t missing) const { return place < words.size() ? Whole(place) : missing; }
@@ -36,12 +36,12 @@ public:
         bool Flag(std::size_t place) const;
     };
     struct Command {
-        enum Manner { plain, guarded, ownFinish = 2 };  // ownFinish: it says itself whether something was done
+        enum Manner { plain, guarded, ownFinish = 2 };  // ownFinish: the command sets isFinish itself
         std::string_view text, otherText;
         int manner;
         void (*run)(const Line&);
     };
-    static inline bool isEnded = false;  // the rest of the line is not tried
+    static inline bool isEnded = false;  // the remaining commands of the line are skipped
 };
 
 // The commands, by what they act on.

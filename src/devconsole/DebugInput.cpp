@@ -74,7 +74,7 @@ void DebugInput::OnOpenLogRuntime(bool isActive) {
     ShowView(Log, "Prefabs/System/cmd/Log", isActive);
 }
 
-// ---- how long steps take
+// ---- timing of steps
 
 engine::Label* DebugInput::lbdebug() { return Junk::j() ? Junk::j()->lbdebug.Get() : nullptr; }
 

@@ -1,6 +1,6 @@
-// The way into the tools of developers: F1, or two fingers held for 6 s, opens the console; with Shift held, a double click of
-// the right button shows what the room shares, and a double tap on a block or a tap on a player's face what is known of them.
-// Players have none of it: whatever opens a tool asks IsAllowed() first.
+// How developers open their tools: F1, or two fingers held for 6 s, opens the console. With Shift held, a double click of the
+// right button shows the room's shared state, and a double tap on a block or a tap on a player's face shows theirs.
+// Players have no access: everything that opens a tool checks IsAllowed() first.
 #pragma once
 #include <map>
 
@@ -14,7 +14,7 @@ class Label;
 
 class DebugInput : public engine::Behaviour {
 public:
-    engine::Ref<engine::Node> RuntimeInspecetor, Log;  // made when a command first shows them
+    engine::Ref<engine::Node> RuntimeInspecetor, Log;  // created when a command first shows them
 
     static bool IsAllowed();  // ./play --developer, tests and tools
     static DebugInput* debugInput();
@@ -24,7 +24,7 @@ public:
     void OnOpenRuntimeInspecetor(bool isActive);
     void OnOpenLogRuntime(bool isActive);
 
-    // For a while in any code: how long its steps take, shown in the label of the scene's Junk.
+    // For temporary use in any code: measures how long its steps take, and shows that in the label of the scene's Junk.
     void InitDebug();
     void LogDebugTiming(const std::string& header, const std::string& tagsum = {});
     void logtotaltime();

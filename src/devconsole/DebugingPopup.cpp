@@ -11,7 +11,7 @@
 
 namespace {
 
-// Lines of a name and a value each.
+// A text with one name and value per line.
 class Report {
 public:
     Report& Add(std::string_view name, const std::string& value) {

@@ -1,4 +1,4 @@
-// A window of plain lines: what the room shares of the match, of a block or of a player.
+// A window with the shared state of the match, of a block or of a player, as plain lines.
 //
 //     DebugingPopup::OnBlock(block);
 #pragma once
@@ -12,7 +12,7 @@ class DebugingPopup : public PopupPage {
 public:
     engine::Ref<engine::Label> lb_header, lb_message;
 
-    static void OnRoom();  // ten times a second
+    static void OnRoom();  // updated ten times a second
     static void OnBlock(const BlockObj&);
     static void OnPlaying(const PlayingData&);
 

@@ -18,7 +18,7 @@ constexpr const char* favourites = "EditorCharacterCostume";
 
 engine::Texture* Picture(const std::string& id) { return LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType::Costume, id); }
 
-// Past either end the list begins anew.
+// Beyond either end of the list, starts again with the first one.
 const std::string* At(const LoadAssetsCenter::Templates& list, std::int32_t& place) {
     if (place < 0 || place >= std::int32_t(list.size())) place = 0;
     return list.empty() ? nullptr : &list[std::size_t(place)]->GetRoot()->name;
@@ -53,8 +53,14 @@ void EditorCharacterCostume::ChangeCostume() {
     costume_name->text = *name;
     img_icon->texture = Picture(*name);
 }
-void EditorCharacterCostume::ChangeCostumeR() { ChangeCostume(), ++index; }
-void EditorCharacterCostume::ChangeCostumeL() { ChangeCostume(), --index; }
+void EditorCharacterCostume::ChangeCostumeR() {
+    ChangeCostume();
+    ++index;
+}
+void EditorCharacterCostume::ChangeCostumeL() {
+    ChangeCostume();
+    --index;
+}
 
 void EditorCharacterCostume::ChangeAccessories(std::string id) {
     if (const std::string* name = id.empty() ? At(Accessories, indexAcc) : nullptr) id = *name;
@@ -71,8 +77,14 @@ void EditorCharacterCostume::ChangeAccessories(std::string id) {
         each.press = [this, wornID] { SaveFabAccessories(wornID); };
     });
 }
-void EditorCharacterCostume::ChangeAccessoriesR() { ChangeAccessories({}), ++indexAcc; }
-void EditorCharacterCostume::ChangeAccessoriesL() { ChangeAccessories({}), --indexAcc; }
+void EditorCharacterCostume::ChangeAccessoriesR() {
+    ChangeAccessories({});
+    ++indexAcc;
+}
+void EditorCharacterCostume::ChangeAccessoriesL() {
+    ChangeAccessories({});
+    --indexAcc;
+}
 
 void EditorCharacterCostume::KeepAccessories() {
     if (accID.empty()) return;

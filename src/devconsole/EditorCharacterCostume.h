@@ -1,4 +1,4 @@
-// Dresses a hero in anything there is. Favourite accessories are kept on this device.
+// Dresses a hero in any costume. Favourite accessories are saved on this device.
 //
 //     EditorCharacterCostume::Open(*avatar);
 #pragma once
@@ -29,8 +29,8 @@ public:
     static void Close();
 
     void ChangeCostumeR(), ChangeCostumeL(), ChangeAccessoriesR(), ChangeAccessoriesL();
-    void ChangeAccessories(std::string id);  // none: the one at its place in the list
-    void KeepAccessories();                  // the next one comes beside it
+    void ChangeAccessories(std::string id);  // empty: the one at the current place in the list
+    void KeepAccessories();                  // the next one is added instead of replacing it
     void SaveFabAccessories(const std::string& id);
     void ShowFabAccessories();
     void ClearFab();

@@ -27,7 +27,7 @@ using key = PlayerConfigs::key;
 
 GameSetting& Setting() { return GameSetting::setting(); }
 
-// The settings read their preferences once in a run: they follow by hand.
+// The settings read the preferences only once per run, so they have to be updated here.
 void SetOffline(bool isOffline) {
     PlayerConfigs::SetValue(key::isDebugOffline, isOffline);
     GameUtility::RestartGame();
@@ -39,7 +39,7 @@ void SetLocalHash(bool isTested) {
     GameUtility::RestartGame();
 }
 
-// A window whose lines are read anew every frame.
+// A window whose text is updated every frame.
 void AddReport(const char* head, std::function<std::string()> read) {
     Data& row = Data::Add(head);
     row.ContentDisplayType = Data::contentDisplayType::window;
@@ -62,7 +62,7 @@ void GameCommands::Online(const Line&) { SetOffline(false); }
 void GameCommands::DisableLocalHash(const Line&) { SetLocalHash(false); }
 void GameCommands::LocalHash(const Line&) { SetLocalHash(true); }
 
-// The match that runs is left first: half of it would live on.
+// Leaves a running match first; otherwise parts of it would survive.
 void GameCommands::LoadScene(const Line& line) {
     const std::string& name = line.Word(1);
     const auto& scenes = engine::World::Get().scenes;
@@ -86,10 +86,10 @@ void GameCommands::Debug(const Line&) {
         Data::Add(name).OnClick = [command = command] { DebugContentGUI::Propose(command); };
 }
 
-// A frame takes as many steps as the speed asks for: with too many it never ends.
+// Higher speeds mean more steps per frame; with too many, a frame would never end.
 void GameCommands::TimeSpeed(const Line& line) {
     const float speed = line.Number(1);
-    if (speed < 0 || speed > 100) throw std::out_of_range("a speed is from 0 to 100");
+    if (speed < 0 || speed > 100) throw std::out_of_range("the speed has to be from 0 to 100");
     engine::SetSpeed(speed);
 }
 
@@ -116,7 +116,7 @@ void GameCommands::Info(const Line&) {
 
 void GameCommands::ClearAllPref(const Line&) { PlayerConfigs::ClearAll(); }
 
-// A click on either row hides that part of the interface, or shows it. Who has hidden all gets it back by a double click.
+// A click on either row hides or shows that part of the interface. If all is hidden, a double click brings it back.
 void GameCommands::Gui(const Line& line) {
     const bool isOpen = line.Has("!gui open");
     Data::Add("Interface2D").OnClick = [isOpen] {

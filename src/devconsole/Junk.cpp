@@ -11,7 +11,7 @@
 
 Junk* Junk::j() { return engine::FindFirst<Junk>(); }
 
-// A formula has to come out of JSON as it went in.
+// Checks that a formula survives the way to JSON and back.
 void Junk::Start() {
     if (!isJunked || !DebugInput::IsAllowed()) return;
     Service::Formula formula("a", 789);

@@ -1,7 +1,7 @@
-// Makes a scene one for tests by developers: the game does not start its services there. It also has the label into which
-// DebugInput writes how long things take.
+// Marks a scene for developers' tests: the game doesn't start its services there. It also has the label in which DebugInput
+// shows its timings.
 //
-// `!loadscene junk` opens the one with a hero and the wardrobe.
+// `!loadscene junk` opens such a scene, with a hero and the wardrobe.
 #pragma once
 #include "engine/Node.h"
 #include "engine/widgets/Label.h"
@@ -10,11 +10,11 @@ class Junk : public engine::Behaviour {
 public:
     bool isJunked = false;
     engine::OptionalRef<engine::Label> lbdebug;
-    engine::OptionalRef<engine::Node> stage;  // where a hero stands who can be dressed
+    engine::OptionalRef<engine::Node> stage;  // where the hero to dress stands
 
-    static Junk* j();  // of the scene that is loaded
+    static Junk* j();  // the loaded scene's
 
     void Start() override;
-    void Step() override;  // T: time runs; Y: it stands
+    void Step() override;  // T resumes the time, Y stops it
     FIELDS_AFTER(engine::Behaviour, isJunked, lbdebug, stage);
 };

@@ -11,7 +11,7 @@ public:
     std::int32_t count = 5;  // lines
 
     static inline std::deque<std::string> queue;  // the last 200 of this run
-    static void Listen();                         // once; players' games keep none
+    static void Listen();                         // call it once; keeps nothing in players' games
 
     void Close();
     void Step() override;

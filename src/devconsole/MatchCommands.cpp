@@ -32,7 +32,7 @@ bool IsInMatch() {
     if (!ArenaManager::isReady) Say("on arena-only");
     return ArenaManager::isReady;
 }
-// What a guest asks of a room, or of the flag, the others refuse.
+// Only the host may change the room or the flag: other clients refuse such changes by guests.
 bool IsHost() {
     const bool isHost = !RoomConnect::inRoom() || RoomConnect::isHost();
     if (!isHost) Say("only the host can do that");
@@ -47,10 +47,10 @@ PlayingData& Player() {
 std::int32_t Within(const Line& line, std::int32_t least, std::int32_t most) {
     const std::int32_t number = line.Whole(1);
     if (number >= least && number <= most) return number;
-    throw std::out_of_range("it has to be from " + std::to_string(least) + " to " + std::to_string(most));
+    throw std::out_of_range("the number has to be from " + std::to_string(least) + " to " + std::to_string(most));
 }
 
-// A new card, which flies into his hand.
+// Gives the player a new card, which flies into the hand.
 void Give(ActionData& action) {
     if (ArenaManager::isReady && ConsoleManager::Instant) ConsoleManager::Instant->keeper->OnKeepAction(action, nullptr, {});
 }
@@ -96,8 +96,13 @@ void MatchCommands::NewRoom(const Line& line) {
 }
 void MatchCommands::JoinRoom(const Line& line) {
     Playzone::Entry entry{.joinType = JoinType::joinbyroomname};
-    if (line.words.size() == 2) entry.modeID = testMode, entry.roomname = line.Word(1);
-    if (line.words.size() == 3) entry.modeID = line.Word(1), entry.roomname = line.Word(2);
+    if (line.words.size() == 2) {
+        entry.modeID = testMode;
+        entry.roomname = line.Word(1);
+    } else if (line.words.size() == 3) {
+        entry.modeID = line.Word(1);
+        entry.roomname = line.Word(2);
+    }
     GoToRoom(entry);
 }
 
@@ -157,13 +162,13 @@ void MatchCommands::ChangeFlag(const Line&) {
     WinnerObj::IsReborn() ? WinnerObj::ChangeFlag() : Say("this match has no flag");
 }
 
-// All clients count the flags that he still lacks; with the last one the match is over for everybody.
+// All clients count the flags that the player still needs; the last one ends the match for everybody.
 void MatchCommands::IAmWinner(const Line&) {
     if (!IsInMatch() || !IsHost()) return;
     PlayingData& winner = Player();
     const std::int32_t wanted = PlayingSetting::maxWinnerPoint();
-    if (wanted == 0) return Say("nobody wins this match by flags");
-    if (!winner.isAlive()) return Say("the dead can't win");
+    if (wanted == 0) return Say("this match is not won by flags");
+    if (!winner.isAlive()) return Say("a dead player can't win");
     for (std::int32_t lacks = wanted - winner.stateData->WinnerPoint.CountPoint(); lacks > 0; --lacks) {
         Service::Formula flag;
         flag.AddFormula(EventService::CreateEvent::UpdateFlagPoint(winner));
@@ -179,7 +184,7 @@ void MatchCommands::FixCombat(const Line&) {
 
 // ---- the map editor
 
-// It stands in place of the title, which has to be there first.
+// The editor replaces the title, which has to be open first.
 void MatchCommands::MapEdit(const Line&) {
     RestartClean();
     Service::Timmer::WaitInfinity(0.2f, nullptr, [](AddOn::Timmer& timer) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr std::size_t mostNodes = 100;  // of those that the filter leaves
+constexpr std::size_t mostNodes = 100;  // shown at most, after filtering
 
 using Button = std::pair<engine::Ref<engine::Behaviour>, RuntimeBtn*>;
 

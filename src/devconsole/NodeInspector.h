@@ -1,4 +1,4 @@
-// Lists what is in the scene, and shows of the chosen node what its behaviours hold. Their buttons for developers can be pressed.
+// Lists the nodes of the scene, and shows the fields of the selected node's behaviours. Their buttons for developers work here.
 #pragma once
 #include "core/Fields.h"
 #include "engine/widgets/Grid.h"
@@ -8,7 +8,7 @@
 
 class NodeInspector;
 
-class NodeInspectorRow : public engine::Behaviour {  // a node, or a button of the chosen one
+class NodeInspectorRow : public engine::Behaviour {  // a node, or a button of the selected one
 public:
     engine::Ref<engine::Label> caption;
     std::function<void()> press;
@@ -24,7 +24,7 @@ public:
     engine::Ref<NodeInspectorRow> node, button;
     engine::Ref<engine::Label> fields;
 
-    void Refresh();  // the nodes whose path holds the filter
+    void Refresh();  // lists the nodes whose path contains the filter
     void Choose(engine::Node&);
     void Close() { GetNode()->SetActive(false); }
     void Enabled() override;

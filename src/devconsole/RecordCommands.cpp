@@ -1,4 +1,4 @@
-// Commands on the record of the player who is signed in. Lists grant when a row is clicked.
+// Commands on the signed-in player's record. Commands that list things grant the one whose row is clicked.
 #include <algorithm>
 #include <stdexcept>
 
@@ -39,7 +39,7 @@ OwnerTools& Tools() {
     throw std::runtime_error("nobody is signed in");
 }
 
-// An empty pointer would end the game, where an exception only ends the command.
+// Throws for a null pointer: that ends the command, while using the pointer would crash the game.
 template <class T> T& There(T* row, const char* missing) {
     if (row) return *row;
     throw std::runtime_error(missing);
@@ -108,7 +108,7 @@ void RecordCommands::SkipTutorial(const Line&) {
     There(TutorialManager::Instant.Get(), "no lesson is open").SkipTutorial();
 }
 
-// ---- what he has
+// ---- possessions
 
 void RecordCommands::AddWeaponSkin(const Line&) {}
 
@@ -161,7 +161,7 @@ void RecordCommands::AddMoney(const Line& line) {
     }
 }
 
-// ---- how far he is
+// ---- progress
 
 void RecordCommands::PlayerLevel(const Line& line) {
     const auto& row = There(PlayerProgressData::GetByLv(std::min(line.Whole(1, 10), 50)), "there is no such level");
@@ -171,13 +171,13 @@ void RecordCommands::PlayerLevel(const Line& line) {
 void RecordCommands::CharacterLevel(const Line& line) {
     const auto& row = There(CharacterProgressData::GetByLv(std::min(line.Whole(1, 10), 10)), "there is no such level");
     const auto hero = Tools().Character->CharacterDefault();
-    if (hero.InstantID().empty()) throw std::runtime_error("he has no hero");
+    if (hero.InstantID().empty()) throw std::runtime_error("this player has no hero");
     Tools().Character->SetExp(hero, row.Exp);
     SaveAndRefresh();
 }
 void RecordCommands::BattlePassLevel(const Line& line) {
     const std::int32_t level = std::min(line.Whole(1, 30), 30);
-    const auto& season = There(BattlePassSeasonInfo::GetAvalibleBattlePassInfo(), "no pass runs now");
+    const auto& season = There(BattlePassSeasonInfo::GetAvalibleBattlePassInfo(), "no battle pass is running");
     const auto levels = season.BP_FreemiumDatas();
     const auto row = std::ranges::find(levels, level, &BattlePassData::BPLevel);
     if (row == levels.end()) throw std::runtime_error("the pass has no such level");
@@ -217,7 +217,7 @@ void RecordCommands::DailyBonus(const Line&) {
 void RecordCommands::AddDaily(const Line& line) {
     constexpr std::int32_t most = 10000;
     const std::int32_t days = line.Whole(1, 1);
-    if (days < -most || days > most) throw std::out_of_range("that are too many days");
+    if (days < -most || days > most) throw std::out_of_range("that is too many days");
     Tools().DailyLogin->AddDayLogin(days);
 }
 
@@ -225,7 +225,7 @@ void RecordCommands::RefreshMission(const Line&) {
     Tools().Mission->GenerateMissions(std::int32_t(Tools().Mission->MissionDatas().size()), true);
 }
 
-// The first festival of the table, 5 seconds from now. While it is tried, all offers of the exchange are there.
+// Starts the first festival of the table in 5 seconds. Meanwhile the exchange shows all offers.
 void RecordCommands::StartFestival(const Line&) {
     FirstFestival().FixEventStartIn(5);
     GameSetting::setting().isIgnoreTimeExchange = true;

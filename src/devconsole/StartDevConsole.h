@@ -1,4 +1,4 @@
-// Makes the developers' console known to templates, and opens its reports to the match. Players find nothing of it.
+// Registers the developers' console for use in templates, and lets the match open its reports. Players can't reach any of it.
 #pragma once
 
 void StartDevConsole();

@@ -16,7 +16,7 @@ template <class T> Reader Into(T& group) {
     };
 }
 
-// Bots read both numbers of each pair.
+// Each pair must have two numbers, since bots read both.
 void ReadBotLogic(const std::string& json) {
     using Logic = GameConfigData::BotLogic;
     Logic fresh;

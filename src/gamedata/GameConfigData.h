@@ -54,7 +54,7 @@ struct BotLogic {  // in per cent; pairs are for ordinary and for perfect choice
            ignore_flag_border, cutout_oldstay, canstay_border);
 };
 struct EndgameReward {
-    static constexpr double lessened = 0.3f;  // with the rounding of a float: 100 coins become 30
+    static constexpr double lessened = 0.3f;  // 0.3 rounded to a float, so that 100 coins become 30
     double blessing_downrate_exp = lessened, blessing_downrate_characterexp = lessened, blessing_downrate_coin = lessened;
     std::int32_t blessing_downramount_gift = 1, blessing_downramount_gem = 3, giftcoin_playend = 3, giftcoin_win = 2, giftcoin_flag = 1;
     double reward_percent_coin = 0.012, exp_player_cal_rampage = 1000, exp_player_cal_gift = 0.1, exp_character_cal_rampage = 500,
@@ -67,9 +67,9 @@ struct EndgameReward {
            exp_player_cal_gift, exp_character_cal_rampage, exp_character_cal_gift, rank_winpoint, rank_losepoint, rank_losepoint_minimum,
            rank_min_win, rank_min_lose, bppoint_cal_gift, max_coin, max_exp, max_characterexp, max_rank, max_giftcoin);
 };
-struct Recycle {  // pieces for a costume: start, plus so many for each star
+struct Recycle {  // pieces for a costume: start, plus a number for each star
     double common_start = 5, common_plus = 2, uncommon_start = 20, uncommon_plus = 3, rare_start = 60, rare_plus = 5;
-    double character_already_jigsaw = 100, character_already_expertise = 50;  // instead of a character that is there already
+    double character_already_jigsaw = 100, character_already_expertise = 50;  // given instead of a hero that the player already owns
     FIELDS(common_start, common_plus, uncommon_start, uncommon_plus, rare_start, rare_plus, character_already_jigsaw,
            character_already_expertise);
 };
@@ -86,7 +86,7 @@ struct CharacterUpgrade {
     std::vector<double> cost{0, 100, 200, 450, 800, 1200, 2200, 3800, 6000, 8000, 10000};  // coins, by the level that is reached
     FIELDS(cost);
 };
-struct WinStreak {  // by the length of the streak
+struct WinStreak {  // bonuses by the length of the streak
     std::vector<double> RankPoint, MissionBonus, BattlePass, RampageCoin;
     FIELDS(RankPoint, MissionBonus, BattlePass, RampageCoin);
 };
@@ -102,7 +102,7 @@ struct MissionBonus {
     FIELDS(max_missionrate, max_bonuspoint, mission_bonuspoint, rewards);
 };
 
-inline std::optional<AppVersion> appversion;  // none: no configuration admits this build
+inline std::optional<AppVersion> appversion;  // none: no configuration allows this build
 inline Player player;
 inline DiviceLimitQuality diviceLimitQuality;
 inline FirstTime firstTime;
@@ -121,6 +121,6 @@ inline MissionBonus missionBonus;
 // The table's reader. Throws std::runtime_error, with the key, for a cell that cannot be read.
 void InitDataTable(const GameDataTable&);
 
-inline core::Above<void(std::vector<Service::Formula>)> readNews;  // kept by those who show them
+inline core::Above<void(std::vector<Service::Formula>)> readNews;  // set by the screen that shows them
 
 }  // namespace GameConfigData

@@ -22,7 +22,7 @@ struct GameData {
     bool isHave(std::string_view key) const { return dict.Find(key) != nullptr; }
     const std::string& GetValue(std::string_view key) const;
 
-    // What cannot be read is 0, false, empty, or the value that the enum had before.
+    // An unreadable cell gives 0, false or empty; an enum keeps its value.
     template <class T> void GetValue(std::string_view key, T& out) const {
         if constexpr (std::is_enum_v<T>) out = Service::String::ToEnum(GetValue(key), out);
         else if constexpr (std::is_same_v<T, Service::Formula>) out = Service::Formula::TextSetup(GetValue(key));
@@ -37,14 +37,14 @@ struct GameData {
         for (const std::string_view key : keys) GetValue(record, key);
     }
 
-    // A cell into each of these fields of a record. What cannot be read is 0, false or empty; an unknown word changes nothing.
+    // Reads a cell into each of these fields of a record. Unreadable cells give 0, false or empty; an unknown word changes nothing.
     void ReadInto(void* record, std::span<const core::Field>) const;
     static std::string_view ColumnOf(const core::Field& field) { return field.name.substr(field.name.starts_with("m_") ? 2 : 0); }
 
     FIELDS(dict);
 };
 
-// Values that are written as a formula, and whatever is made of one.
+// Types whose cells are written as a formula, or that are made from one.
 template <class T> struct FormulaCell {
     static constexpr core::TextForm text{[](void* to, std::string_view cell) {
                                              *static_cast<T*>(to) = T(Service::Formula::TextSetup(cell));

@@ -51,7 +51,7 @@ std::map<std::string, GameDataTableManager::Reader, std::less<>>& Readers() {
     return readers;
 }
 
-// A table without a reader is read all the same, so that its faults show.
+// A table without a reader is still parsed, so that its errors are found.
 void Load(const std::string& file, std::string_view table) {
     const GameDataTable data = GameDataTableManager::GetDataTable(file);
     if (const auto reader = Readers().find(table); reader != Readers().end()) reader->second(data);

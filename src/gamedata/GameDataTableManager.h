@@ -31,7 +31,7 @@ public:
     static inline bool isInitFinish = false;
     static inline std::string currentDataName;  // the table being read, or the one that failed
 
-    // What the manager asks of others.
+    // Filled in by other parts of the game.
     static inline std::function<std::optional<std::string>(std::string_view table)> readText;  // from the package "database"
     static inline std::function<std::string()> languageCode = [] { return "EN"; };
     static inline core::Above<void(const std::string& table, const std::string& reason)> onFailed;  // a warning with a retry

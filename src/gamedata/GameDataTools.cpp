@@ -6,7 +6,7 @@
 
 namespace {
 
-// The number that stands in the text where the format has this letter; -1 when there is none.
+// The number in the text at the position where the format has this letter; -1 when there is none.
 int PartOfDate(std::string_view text, std::string_view format, char letter) {
     int number = -1;
     for (std::size_t i = format.find(letter); i < format.size() && format[i] == letter; ++i)

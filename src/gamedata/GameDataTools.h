@@ -4,18 +4,18 @@
 //     struct ToyData : GameDataTools {
 //         std::int32_t Price = 0;
 //         std::vector<std::string> Colours;
-//         COLUMNS(Price, Colours);                                   // whose cells go into the fields of their names
+//         COLUMNS(Price, Colours);                                   // the cells of these columns go into the fields of the same name
 //         static inline Records<ToyData> ToyDatas{"ToyID"};
 //         static void InitDataTable(const GameDataTable& table) { ToyDatas.Load(table); }
 //         bool PushData(const GameData& row) {                       // false: this row is left out
 //             initData(row, "ToyID");
-//             ReadColumns(row);                                      // then what this table alone has
+//             ReadColumns(row);                                      // then whatever only this table needs
 //             return isEnable;
 //         }
 //     };
 //
-// Its line in GameTables.cpp brings it to the game, and to the content builder: that knows what the cells may hold by the
-// types of the fields.
+// A line in GameTables.cpp registers it for the game and for the content builder, which checks the cells by the types of the
+// fields.
 #pragma once
 #include <memory>
 #include <optional>

@@ -34,7 +34,7 @@
 
 namespace {
 
-// Called like its record.
+// The table has the name of its record.
 template <class Row> GameTable Of() { return {core::TypeName<Row>(), Row::InitDataTable, Row::template Columns_<Row>::list}; }
 
 }  // namespace

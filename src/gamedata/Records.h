@@ -4,8 +4,8 @@
 //     actions.Load(table);
 //     if (ActionData* dig = actions.Find("act_dig")) ...
 //
-// A record keeps its address when the table is loaded again: it is read anew in place. One whose row is gone or disabled
-// leaves the list and reads isEnable false, but whoever kept its address can still use it.
+// A record keeps its address when the table is loaded again: it is updated in place. One whose row is gone or disabled
+// leaves the list and has isEnable false, but pointers to it stay valid.
 #pragma once
 #include <memory>
 #include <string>
@@ -18,7 +18,7 @@ template <class T> class Records {
 public:
     explicit Records(std::string_view k) : keyColumn(k) {}
 
-    // Calls T::PushData for each row; what it refuses is left out. Rows above are in the list by then.
+    // Calls T::PushData for each row, and leaves out those that it refuses. Earlier rows are in the list by then.
     void Load(const GameDataTable& table) {
         list.clear();
         for (Kept& k : kept) k.isRead = false;
@@ -35,7 +35,7 @@ public:
             if (record->ID == id) return record;
         return nullptr;
     }
-    std::vector<T*> FindEach(const std::vector<std::string>& ids) const {  // in the order of the IDs; without those that are not there
+    std::vector<T*> FindEach(const std::vector<std::string>& ids) const {  // in the order of the IDs; unknown ones are left out
         std::vector<T*> found;
         for (const std::string& id : ids)
             if (T* record = Find(id)) found.push_back(record);

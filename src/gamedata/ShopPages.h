@@ -1,5 +1,5 @@
-// What a thing of the tables asks of the shop when a player wants to have it. The shop fills it in; while there is no
-// shop nothing is bought, and nobody is told that it was.
+// What table records call when a player wants to buy them. The shop fills it in; without a shop nothing is bought, and the
+// callbacks don't report a purchase.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -22,7 +22,7 @@ struct ShopPages {
     static inline core::Above<void(const ItemBag::ItemBagData&, std::int32_t amount, Done)> ShoppingItem;
     static inline core::Above<void(const Costume::CostumeData&, Done)> ShoppingCostume;
     static inline core::Above<void(const Character::CharacterData&, Done)> ShoppingCharacter;
-    // With this ticket, or with the hero's own.
+    // Rents the hero with this ticket; none: with the hero's own ticket.
     static inline core::Above<void(const Character::CharacterData&, std::function<void(bool isRented)>,
                                    const ItemBag::ItemBagData* ticket)>
         RentCharacter = [](auto&, auto done, auto) {

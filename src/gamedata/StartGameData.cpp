@@ -30,7 +30,7 @@ void StartGameData() {
     for (const GameTable& table : GameTable::All()) GameDataTableManager::SetReader(table.name, table.read);
     engine::Label::textOfKey = [](std::string_view key) {
         const std::string text = LanguageTools::LoadName(key);
-        return text == key ? LanguageTools::LoadFromBuildin(key) : text;  // before the tables are there
+        return text == key ? LanguageTools::LoadFromBuildin(key) : text;  // needed before the tables are loaded
     };
     ZarnikSetting::readName = [](std::string_view key) { return LanguageTools::LoadName(key); };
     SettingTools::memoryLimits = [] {

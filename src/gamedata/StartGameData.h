@@ -1,5 +1,5 @@
-// Makes the settings, the registry and the behaviours of foundation and gamedata known to templates. Once at start-up,
-// after engine::StartEngine().
+// Registers the settings, the registry and the behaviours of foundation and gamedata for use in templates. Called once at
+// start-up, after engine::StartEngine().
 #pragma once
 
 void StartGameData();

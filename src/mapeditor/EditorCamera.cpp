@@ -11,17 +11,17 @@
 namespace {
 
 constexpr float lowest = 5, highest = 90;
-constexpr float slope = 0.7071f;                       // it looks down at 45 degrees
-constexpr float freeWidth = 0.6f, freeHeight = 0.74f;  // what palettes and tools leave of a picture of 16 to 9
+constexpr float slope = 0.7071f;                       // the camera looks down at 45 degrees
+constexpr float freeWidth = 0.6f, freeHeight = 0.74f;  // share of a 16:9 screen left free by palettes and tools
 constexpr float widest = 16 / 9.f;
-constexpr float shakyShare = 0.015f;                   // of the screen's height: what a tap may move
+constexpr float shakyShare = 0.015f;                   // how far a tap may move, as a share of the screen's height
 
 }  // namespace
 
 void EditorCamera::ShowBoard(engine::Vec2 size) {
-    const float seen = 2 * std::tan(eye->fieldOfView / 2 * 3.14159f / 180);  // at a distance of 1, from bottom to top
+    const float seen = 2 * std::tan(eye->fieldOfView / 2 * 3.14159f / 180);  // visible height at a distance of 1
     const float distance = std::max({(size.x + 1) / (seen * widest * freeWidth), (size.y * slope + 1) / (seen * freeHeight), 12.f});
-    const float below = 0.045f * distance;  // the tools lie at the lower edge
+    const float below = 0.045f * distance;  // makes room for the tools at the lower edge
     GetNode()->SetLocalPosition({0, distance * slope, -distance * slope - below});
 }
 
@@ -45,7 +45,11 @@ void EditorCamera::Zoom(float steps) {
 }
 
 void EditorCamera::Drag() {
-    if (engine::IsPointerPressed()) isPressed = !engine::IsPointerOnInterface(), isDragging = false, from = engine::GetPointer();
+    if (engine::IsPointerPressed()) {
+        isPressed = !engine::IsPointerOnInterface();
+        isDragging = false;
+        from = engine::GetPointer();
+    }
     if (!engine::IsPointerHeld()) isPressed = false;
     if (!isPressed) return;
     isDragging = isDragging || (engine::GetPointer() - from).Length() > shakyShare * float(engine::GetScreenHeight());

@@ -1,5 +1,4 @@
-// The view over an island that is being drawn. The wheel, two fingers and the page keys bring it nearer; whoever drags the
-// ground moves it aside.
+// The camera of the map editor. The wheel, two fingers and the page keys zoom; dragging the ground moves the view.
 #pragma once
 #include "engine/draw/Camera.h"
 
@@ -7,14 +6,14 @@ class EditorCamera : public engine::Behaviour {
 public:
     engine::Ref<engine::Camera> eye;
 
-    void ShowBoard(engine::Vec2 size);   // all of it, between the palettes
-    void Follow(engine::Vec3 place);     // it comes into the picture, if it isn't there
+    void ShowBoard(engine::Vec2 size);   // fits it between the palettes
+    void Follow(engine::Vec3 place);     // scrolls to this place if it isn't visible
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, eye);
 
 private:
-    void Zoom(float steps);  // up and back
+    void Zoom(float steps);  // moves the camera up and back, or nearer
     void Drag();
     float UnitsPerPixel() const;
 

@@ -1,4 +1,4 @@
-// What the editor offers to pick: a map, a kind of block, a thing to put on it, a seat.
+// An entry of the editor's lists: a map, a kind of block, a thing to put on it, a seat.
 #pragma once
 #include <functional>
 
@@ -12,7 +12,7 @@ public:
     std::function<void()> pick;
 
     void Pick() {
-        if (const auto run = pick) run();  // the list may be filled anew meanwhile
+        if (const auto run = pick) run();  // a copy, since the call may refill the list
     }
     FIELDS_AFTER(engine::Behaviour, picture, caption);
     CALLS(Pick);

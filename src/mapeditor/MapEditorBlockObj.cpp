@@ -29,7 +29,7 @@ void MapEditorBlockObj::Init(BlockObj& b, const Map::BlockEditorData* entry) {
 
 void MapEditorBlockObj::Refresh() {
     if (blockEditorData.blockData) block->look->SetStyle(*blockEditorData.blockData, blockEditorData.HighLevel);
-    Show(true);  // an empty one can be chosen too
+    Show(true);  // so that empty blocks can be selected too
     if (EnvObj) engine::Destroy(EnvObj.Get());
     engine::Template* original =
         blockEditorData.environmentData ? Store::Arena().GetEnvironment(*blockEditorData.environmentData) : nullptr;

@@ -1,4 +1,4 @@
-// A block of the map that is being drawn: what it is, what lies on it, and the marks that tell so.
+// A block in the map editor: its kind, what is on it, and the marks that show this.
 #pragma once
 #include "engine/draw/MeshRenderer.h"
 #include "engine/widgets/Label.h"
@@ -8,23 +8,23 @@ class BlockObj;
 
 class MapEditorBlockObj : public engine::Behaviour {
 public:
-    engine::Ref<engine::Node> selector, optional, rotated, area;  // chosen; there only now and then; turned; a start area
-    engine::Ref<engine::MeshRenderer> seat;                       // in the colour of whoever begins here
+    engine::Ref<engine::Node> selector, optional, rotated, area;  // marks: selected; present at random; rotated; start area
+    engine::Ref<engine::MeshRenderer> seat;                       // in the colour of the seat that starts here
     engine::Ref<engine::Label> number;
 
-    void Init(BlockObj&, const Map::BlockEditorData*);  // none: as every block begins
+    void Init(BlockObj&, const Map::BlockEditorData*);  // none: a new block
 
     void SetBlock(BlockData&);
     void SetEnv(EnvironmentData*);    // none clears it
     void SetHight(std::int32_t level);
-    void SetRotate();                 // on by 30 degrees; a whole turn leaves it to chance
+    void SetRotate();                 // 30 degrees further; after a whole turn, at random
     void SetRandom();
-    void OnPlayerColor(std::int32_t seat);  // -1: nobody's
+    void OnPlayerColor(std::int32_t seat);  // -1: no seat
     void ShowArea();                        // for a moment
     void OnSelect(bool isSelected) { selector->SetActive(isSelected); }
     bool isSelect() const { return selector->IsActiveSelf(); }
-    void ShowCursor(bool isHere);  // of the keys
-    bool IsEmpty() const;          // nothing of it is there in a match
+    void ShowCursor(bool isHere);  // of the keyboard
+    bool IsEmpty() const;          // it will be missing in the match
     void Show(bool isShown);
 
     BlockObj& Block() const { return *block; }
@@ -35,7 +35,7 @@ public:
 private:
     void Refresh();
 
-    BlockObj* block = nullptr;  // owns the node below which this one hangs
+    BlockObj* block = nullptr;  // owner of this node's parent
     Map::BlockEditorData blockEditorData;
     engine::Ref<engine::Node> EnvObj;
 };

@@ -76,13 +76,16 @@ void MapEditorInterface::Complain(const std::string& textKey) {
     problemPlate->SetActive(true);
 }
 
-// ---- making and opening
+// ---- creating and opening
 
 void MapEditorInterface::OnCreate() {
     Map::MapData map;
     map.information.Name = input_name->GetText();
     const auto x = ReadSize(*input_x, 1), y = ReadSize(*input_y, 1);
-    const auto refuse = [this](engine::TextEntry& field, const char* why) { field.Select(), Complain(why); };
+    const auto refuse = [this](engine::TextEntry& field, const char* why) {
+        field.Select();
+        Complain(why);
+    };
     if (!MapFiles::IsName(map.information.Name)) return refuse(*input_name, "editor_badname");
     if (LoadAssetsCenter::LoadMap(map.information.Name)) return refuse(*input_name, "editor_takenname");
     if (!x) return refuse(*input_x, "editor_badsize");
@@ -173,7 +176,7 @@ void MapEditorInterface::OnOpenBlockIDs() {
     if (!Manager().OnOpenBlockIDs()) Complain("editor_choose");
 }
 
-// There is one flag.
+// A map has only one flag.
 void MapEditorInterface::OnEnvFlag() {
     EnvironmentData* flag = EnvironmentData::FlagWinner();
     for (MapEditorBlockObj* each : Manager().Blocks())
@@ -181,7 +184,7 @@ void MapEditorInterface::OnEnvFlag() {
     if (const auto selected = Manager().GetBlockSelects(); !selected.empty()) selected.front()->SetEnv(flag);
 }
 
-// ---- where players begin
+// ---- start positions
 
 void MapEditorInterface::OpenBorn() { tgroupBorn->SetActive(!tgroupBorn->IsActiveSelf()); }
 
@@ -226,14 +229,17 @@ void MapEditorInterface::RefreshBorn() {
 
 bool MapEditorInterface::Write() {
     const auto fault = MapFiles::Save(Manager().mapcompleted());
-    if (!fault) return Manager().NoteSaved(), true;
+    if (!fault) {
+        Manager().NoteSaved();
+        return true;
+    }
     problem->text = engine::EscapeMarkup(*fault);
     problemPlate->SetActive(true);
     return false;
 }
 
 void MapEditorInterface::OnSave() {
-    if (!Write()) return;  // the board stays open
+    if (!Write()) return;  // the map couldn't be saved, so the board stays open
     Manager().CloseMap();
     ShowStart();
 }
@@ -264,7 +270,7 @@ void MapEditorInterface::OnlineTest() {
     GameUtility::RestartGame();
 }
 
-// What the settings say otherwise for the test ends with it.
+// The settings changed for the test are reset after it.
 void MapEditorInterface::OnPlayTest() {
     if (!Write()) return;
     const auto map = std::make_shared<const Map::MapData>(Manager().mapcompleted());
@@ -280,11 +286,13 @@ void MapEditorInterface::OnPlayTest() {
 }
 
 std::vector<Page::Sample> MapEditorInterface::GetSamples() {
-    const auto draw = [this](bool isStarts) {  // once the page has filled itself
+    const auto draw = [this](bool isStarts) {  // once the page is initialised
         engine::Later(this, [this, isStarts] {
             Edit({.information = {"lagoon", 7, 4}});
-            t_editor->SetActive(true);  // a picture doesn't wait for the board
-            if (isStarts) OnBorn_Fix(), OpenBorn();
+            t_editor->SetActive(true);  // screenshots don't wait for the board
+            if (!isStarts) return;
+            OnBorn_Fix();
+            OpenBorn();
         });
     };
     return {{"begin"}, {"drawing", [draw] { draw(false); }}, {"starts", [draw] { draw(true); }}};

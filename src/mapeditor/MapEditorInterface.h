@@ -1,5 +1,5 @@
-// Draws maps: makes or opens one, paints blocks, puts stones and traps on them, says where players begin, saves it, and plays
-// it at once against bots. Opens in place of the menu when the settings say `isMapEditor`.
+// The map editor's page: creates or opens a map, paints blocks, puts stones and traps on them, sets start positions, saves, and
+// tests the map against bots. Opens instead of the menu when `isMapEditor` is set.
 //
 //     MapEditorInterface::Open();
 #pragma once
@@ -16,14 +16,14 @@ public:
     static constexpr std::string_view source = "pages/MapEditorInterface";
 
     engine::Ref<engine::Node> t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate;
-    engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block somebody may begin
+    engine::Ref<engine::TextEntry> input_name, input_x, input_y, ui_value;  // the last: how far from its block a player may start
     engine::Ref<engine::Label> problem, text_btn_clear, text_hight, pathURL;
     engine::Ref<engine::Grid> grid_File, grid_palette, grid_seats;
     engine::Ref<EditorItem> pItemFile, pItem, pSeat;
     engine::Ref<engine::Piece> btn_tap_block, btn_tap_env, btn_random, btn_fix;
     engine::Ref<engine::Button> btn_clear;
 
-    static void Open();  // with an empty scene around it
+    static void Open();  // in an empty scene
     static MapEditorManager& Manager() { return *MapEditorManager::mapEditorManager; }
 
     void OnInit() override;
@@ -33,30 +33,30 @@ public:
     // The first panel.
     void OnCreate();
     void OnLoadList();
-    void OpenURL();  // the folder of the maps, in the system's own program
+    void OpenURL();  // opens the folder of the maps in the system's file manager
 
     // Palettes.
     void OnTapBlock(), OnTapEnvorionment();
 
-    // What happens to the chosen blocks.
+    // Changes of the selected blocks.
     void OnClearSelect(), OnSelectAll();
     void OnEnvRotate(), OnEnvRandom(), OnEnvFlag(), OnEnvDelete();
     void OnBlockUp(), OnBlockDown();
     void OnOpenBlockIDs();
 
-    // Where players begin.
+    // Start positions.
     void OpenBorn();
     void OnBorn_Random(), OnBorn_Fix();
     void OnChangeShuffle();
     void ChangeValueBorn();
     void OnBornColor(std::int32_t seat);
 
-    // What isn't saved is asked for before it goes, and what is, before a new one takes its name.
+    // Asks before unsaved changes are lost, and before a saved map of the same name is replaced.
     void OnSave();      // and back to the first panel
     void OnBack();
-    void OnLeave();     // the game begins anew
+    void OnLeave();     // restarts the game
     void OnPlayTest();  // saves it and plays it against bots
-    void OnlineTest();  // for the next room that this player opens
+    void OnlineTest();  // uses it for the next room that this player opens
 
     FIELDS_AFTER(Page, t_login, t_editor, t_load, tgroupBorn, toolsBorn, t_isShuffle, problemPlate, input_name, input_x, input_y, ui_value,
                  problem, text_btn_clear, text_hight, pathURL, grid_File, grid_palette, grid_seats, pItemFile, pItem, pSeat, btn_tap_block,
@@ -69,9 +69,9 @@ private:
     void Edit(Map::MapData);
     void ShowStart();
     void Complain(const std::string& textKey);
-    void AskIf(bool isLoss, const std::string& question, std::function<void()> goOn);  // else it goes on at once
+    void AskIf(bool isLoss, const std::string& question, std::function<void()> goOn);  // if !isLoss, calls goOn at once
     bool Write();
-    void Refresh();      // the chosen blocks
+    void Refresh();      // updates what depends on the selection
     void RefreshBorn();
     void StartBorn(Map::BornType);
     template <class Rows, class F> void FillPalette(const Rows&, F choose);

@@ -32,7 +32,7 @@ void MapEditorManager::GenFinish() {
         handle->Init(*block, m_map.FindBlockEdit(block->ID));
         blocks.emplace_back(handle);
         block->EventOnClick.Add("editor", engine::Bound(handle, [this, handle](const Service::Formula&) {
-                                    if (engine::IsDragged()) return;  // the view was moved
+                                    if (engine::IsDragged()) return;  // the player is moving the view
                                     Sound::Play(Sound::Playlist().sfx_select);
                                     handle->OnSelect(!handle->isSelect());
                                     Selected();
@@ -61,7 +61,7 @@ const Map::MapData& MapEditorManager::mapcompleted() {
 void MapEditorManager::NoteSaved() { saved = mapcompleted().PassToData().PassToJson(); }
 bool MapEditorManager::IsChanged() { return IsOpen() && saved != mapcompleted().PassToData().PassToJson(); }
 
-// ---- choosing
+// ---- selection
 
 std::vector<MapEditorBlockObj*> MapEditorManager::Blocks() const {
     std::vector<MapEditorBlockObj*> all;
@@ -116,7 +116,7 @@ void MapEditorManager::Step() {
     if (!blocks.empty() && !engine::TextEntry::Selected()) ChooseWithKeys();
 }
 
-// W, A, S and D lead over the board, X chooses, ctrl or shift with A chooses all. Shift hides what is empty, or shows it.
+// W, A, S and D move the cursor, X selects, Ctrl or Shift with A selects all. Shift shows or hides empty blocks.
 void MapEditorManager::ChooseWithKeys() {
     if (engine::IsKeyPressed(engine::Key::shift)) {
         isEmptyShown = !isEmptyShown;
@@ -132,7 +132,7 @@ void MapEditorManager::ChooseWithKeys() {
     if (engine::IsKeyPressed(engine::Key::x) && cursor && blocks[*cursor]) blocks[*cursor]->Block().Click();
 }
 
-// To the nearest block that lies that way. The first key only shows where it is.
+// Moves the cursor to the nearest block in that direction. The first key press only shows the cursor.
 void MapEditorManager::MoveCursor(engine::Vec2 way) {
     const auto all = Blocks();
     const std::size_t before = cursor.value_or(0);
@@ -141,7 +141,9 @@ void MapEditorManager::MoveCursor(engine::Vec2 way) {
     for (std::size_t i = 0; cursor && i < all.size(); ++i) {
         const engine::Vec2 to = all[i]->Block().place - all[before]->Block().place;
         const float along = to.x * way.x + to.y * way.y, aside = std::abs(to.x * way.y) + std::abs(to.y * way.x);
-        if (along > 0.1f && along + 2 * aside < nearest) nearest = along + 2 * aside, found = i;
+        if (along <= 0.1f || along + 2 * aside >= nearest) continue;
+        nearest = along + 2 * aside;
+        found = i;
     }
     all[before]->ShowCursor(false);
     all[found]->ShowCursor(true);

@@ -52,7 +52,7 @@ std::optional<Map::MapData> Load(std::string_view name) {
     try {
         Map::MapData map = Map::MapData::Push(text);
         if (map.information.Name.empty()) return {};
-        map.information.Name = name;  // a copy under another name is an island of its own
+        map.information.Name = name;  // a file copied under another name counts as a map of its own
         return map;
     } catch (const std::exception& e) {
         engine::LogError("map " + std::string(name) + ": " + e.what());

@@ -1,7 +1,7 @@
-// The maps that the player has drawn himself: one file each in the folder "map" beside his other data, in the form that the
+// The maps drawn by the player: one file each in the folder "map" beside the player's other data, in the format that the
 // arena reads.
 //
-//     MapFiles::Save(map);                       // replaces the one of that name
+//     MapFiles::Save(map);                       // replaces a map of the same name
 //     std::optional<Map::MapData> map = MapFiles::Load("my island");
 #pragma once
 #include <filesystem>
@@ -13,14 +13,14 @@
 
 namespace MapFiles {
 
-// Letters of any language, digits, blanks, "-" and "_", at most 40 and not only blanks: a name becomes a file's.
+// Letters of any language, digits, spaces, "-" and "_", at most 40 and not only spaces, since it becomes a file name.
 bool IsName(std::string_view);
 
 std::filesystem::path Folder();
 std::vector<std::string> LoadList();  // names
 std::string LoadContent(std::string_view name);  // empty when there is none
 std::optional<Map::MapData> Load(std::string_view name);
-// None when it is written, else what went wrong.
+// Returns none on success, else the error.
 std::optional<std::string> Save(const Map::MapData&);
 
 }  // namespace MapFiles

@@ -1,4 +1,4 @@
-// Makes the map editor known, and its maps to the arena. After StartHud().
+// Registers the map editor, and makes its maps available to the arena. Call it after StartHud().
 #pragma once
 
 void StartMapEditor();

@@ -12,15 +12,17 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
     step = lesson.TutorialID();
     const auto* widget = target.targetTransform->Get<engine::Widget>();
     size = widget ? engine::Vec2{float(widget->GetWidth()), float(widget->GetHeight())} : blockSize;
-    if (target.isWrong) size = size * 0.5f;  // its neighbour is what he should hit
+    if (target.isWrong) size = size * 0.5f;  // leaves room to tap its neighbour, the right one
     GetNode()->SetActive(true);
     Follow();
     button->SetSize(std::int32_t(size.x), std::int32_t(size.y));
     button->GetNode()->SetActive(bool(target.onClick));
     resting->SetEnabled(bool(target.trigger));
     if (const auto own = target.trigger) {
-        resting->trigger_pc = own->trigger_pc, resting->timehold_toComplete_pc = own->timehold_toComplete_pc;
-        resting->trigger_mobile = own->trigger_mobile, resting->timehold_toComplete_mobile = own->timehold_toComplete_mobile;
+        resting->trigger_pc = own->trigger_pc;
+        resting->timehold_toComplete_pc = own->timehold_toComplete_pc;
+        resting->trigger_mobile = own->trigger_mobile;
+        resting->timehold_toComplete_mobile = own->timehold_toComplete_mobile;
         resting->Init(engine::Bound(own.Get(), [own] { own->Complete(); }));
     }
     const float slim = size.x / size.y;
@@ -37,7 +39,7 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
 void AutoFocusObj::OpenVignette(const TutorialData& lesson) {
     constexpr float window = 400;
     const bool isHexagon = frame->shape == engine::Piece::Shape::hexagon;
-    const float soft = isHexagon ? 1.25f : 1.5f;  // it has no corners
+    const float soft = isHexagon ? 1.25f : 1.5f;  // a round window has no corners
     const engine::Vec2 scale = size * (soft / window) + engine::Vec2{0.1f, 0.1f};
     const engine::Vec3 wider = lesson.vignetteSize();
     if (InterfaceSystem* screen = InterfaceSystem::instan())
@@ -65,7 +67,7 @@ void AutoFocusObj::Step() {
     LiftSigns();
 }
 
-// A count or a tag at the corner of a button lies over the ring, not below it. It may also come later.
+// Counts and tags at the corner of a button are drawn above the ring. They may also appear later.
 void AutoFocusObj::LiftSigns() {
     const auto* own = GetNode()->GetAbove<engine::Panel>();
     if (!own || !target.targetTransform || !frame->GetNode()->IsActive() || IsOnBoard()) return;
@@ -81,7 +83,7 @@ void AutoFocusObj::DropSigns() {
         if (panel) engine::Destroy(panel.Get());
 }
 
-// Blocks are seen by another camera.
+// Blocks are on the board, which another camera shows.
 bool AutoFocusObj::IsOnBoard() const { return target.targetTransform && !target.targetTransform->GetAbove<engine::Panel>(); }
 
 void AutoFocusObj::Follow() {

@@ -1,5 +1,5 @@
-// Shines on what the player has to tap, wherever it moves: all else is dark. A tap on it does what the thing itself would do, and
-// the lesson goes on. Where several things are meant, or others must answer that they are not, each has one of its own.
+// Highlights what the player has to tap, and follows it; everything else is dark. A tap has the usual effect, and the lesson
+// goes on. If there are several right things, or wrong ones that must say so, each gets an AutoFocusObj of its own.
 #pragma once
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"
@@ -9,18 +9,18 @@ struct TutorialData;
 
 class AutoFocusObj : public engine::Behaviour {
 public:
-    engine::Ref<engine::Widget> button;  // lies over the target
-    engine::Ref<DeviceEventTriggerService> resting;  // on it, passed on to what shines
+    engine::Ref<engine::Widget> button;  // covers the target
+    engine::Ref<DeviceEventTriggerService> resting;  // hovering or holding, passed on to the target
     engine::Ref<engine::Piece> frame;
-    engine::Ref<engine::Node> rootArrow, arrow, arrowhold;  // tap here, where no bubble says so; rest here
-    engine::Vec2 blockSize{300, 330};    // of a block of the board, as he sees it
+    engine::Ref<engine::Node> rootArrow, arrow, arrowhold;  // signs for "tap here" without a bubble, and for "hold here"
+    engine::Vec2 blockSize{300, 330};    // size of a block on the screen
 
     void Init(const FocusTarget&, const TutorialData&);
     void OpenVignette(const TutorialData&);
     void Clear();
-    void Shake();  // here it is
+    void Shake();  // draws attention to it
     void OnClick();
-    engine::Vec2 GetSize() const { return size; }  // of what shines
+    engine::Vec2 GetSize() const { return size; }  // of the highlighted area
     bool IsOnBoard() const;
 
     void Step() override;

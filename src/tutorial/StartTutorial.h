@@ -1,4 +1,4 @@
-// The lessons: behaviours of their page, and the doors through which the game begins them.
+// Registers the behaviours of the lessons, and the functions by which the game starts them.
 #pragma once
 
 void StartTutorial();

@@ -21,7 +21,7 @@ void Show(ConsoleManager& console, Zone zone, bool isShown) {
         case Zone::rampagebar: return part("points");
         case Zone::communication: return part("talk");
         case Zone::setting:
-            console.leaving->SetActive(isShown && !FlowParts::Get().screens.OpenSettings);  // else the gear stands there
+            console.leaving->SetActive(isShown && !FlowParts::Get().screens.OpenSettings);  // otherwise the gear button is there
             return isShown ? ResourcePage::ShowResource() : ResourcePage::HideResource();
         case Zone::recycle: return part("recycle");
         case Zone::viewProfile:

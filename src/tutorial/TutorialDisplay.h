@@ -1,14 +1,14 @@
-// Parts of the match's interface by name, so that a lesson can bring them in one after the other.
+// Parts of the match's interface by name, so that a lesson can introduce them one after the other.
 //
 //     TutorialTools::Display::CloseInterfaceZone({interfacezone::idleitems, interfacezone::recycle});
-//     TutorialTools::Display::OpenInterfaceZone({interfacezone::idleitems});   // here they are again
+//     TutorialTools::Display::OpenInterfaceZone({interfacezone::idleitems});   // shows them again
 #pragma once
 #include <initializer_list>
 
 #include "core/Fields.h"
 
 struct TutorialDisplay {
-    // inventoryHighlight: the bag shows by itself what he can use. nextCharacter: the arrows of a hero's page. usingaction and
+    // inventoryHighlight: the bag highlights what the player can use. nextCharacter: the arrows of a hero's page. usingaction and
     // notif are only ever closed.
     ENUM_IN_CLASS(interfacezone, ability, rampagebar, communication, setting, recycle, viewProfile, timer, console, turnalert, notif,
                   inventoryHighlight, changeCamera, nextCharacter, usingaction, inventorynotif, idleitems)

@@ -10,10 +10,10 @@ namespace {
 
 struct Lesson {
     TutorialLesson id;
-    std::string_view target;  // what it speaks of first
+    std::string_view target;  // what it explains first
 };
 
-// Of the levels that he has reached.
+// The lessons of the levels that the player has reached.
 std::vector<Lesson> Lessons() {
     const GameSetting& setting = GameSetting::setting();
     if (setting.isIgnoreTutorial || setting.isIgnoreLockFeature || !SignedInPlayer::Get().isSignedIn()) return {};

@@ -1,5 +1,5 @@
-// Which lesson comes next: those of the levels that he has reached, one at a time, in the order of FeatureUnlockData. Each begins
-// where the thing that it speaks of first is shown: in the menu, among the heroes, in a waiting room.
+// Selects the next lesson: those of the levels that the player has reached, one at a time, in the order of FeatureUnlockData. Each
+// starts where the first thing that it explains is shown: in the menu, on the heroes' page, in a waiting room.
 #pragma once
 
 namespace engine {
@@ -9,6 +9,6 @@ class Node;
 namespace TutorialFeatureUnlock {
 
 void RunTutorial();
-bool IsAwaitingLesson(const engine::Node& button);  // of the menu: another one is explained before it
+bool IsAwaitingLesson(const engine::Node& button);  // of the menu: its lesson comes after another one's
 
 }

@@ -16,7 +16,7 @@
 namespace TutorialFixSequences {
 namespace {
 
-using Step = const TutorialData&;  // a row of the table: it stays
+using Step = const TutorialData&;  // a row of the table, so it stays valid
 using Tools = TutorialTools;
 using Zone = TutorialDisplay::interfacezone;
 
@@ -27,7 +27,7 @@ engine::Routine Rest() {
     while (!Tools::Gameplay::IsResting()) co_await engine::NextFrame();
 }
 
-// Nobody is interrupted.
+// Whether a long text is still to appear or being typed; the step doesn't end before it is complete.
 bool IsTelling(Step step) {
     const TutorialManager& lesson = *TutorialManager::Instant;
     return step.DialogStyle == DialogStyle::longText && (lesson.ThisSequence().empty() || lesson.tutorialObj_long->typewriter->IsTyping());
@@ -44,7 +44,7 @@ engine::Routine OpenArena(Step step) {
     while (!ArenaManager::isReady) co_await engine::NextFrame();
     Tools::Item::FixAction(step.actionID());
     Tools::Gameplay::PauseTurn();
-    Tools::Display::CloseInterfaceZone({Zone::idleitems, Zone::rampagebar});  // the first come later, the other counts nothing here
+    Tools::Display::CloseInterfaceZone({Zone::idleitems, Zone::rampagebar});  // items come later, and there are no rampage points here
     Advance(step);
 }
 
@@ -66,7 +66,7 @@ engine::Routine SelectTarget(Step step) {
     BlockObj* block = step.blockID() >= 0 ? BlockObj::GetBlock(step.blockID()) : Tools::Bots::Opponent()->block();
     if (!block) co_return;
     while (!block->BlockStatusData.isCanSelect && !ConfirmTakeAction::instance) co_await engine::NextFrame();
-    if (ConfirmTakeAction::instance) Advance(step);  // there was only one
+    if (ConfirmTakeAction::instance) Advance(step);  // with a single target, the question opens at once
     else Tools::FixClickBlock(step.FocusTargetID, *block, step.isMultipleFocus());
 }
 
@@ -82,13 +82,13 @@ engine::Routine WaitForHim(Step step) {
     co_await AdvanceLater(step);
 }
 
-// What he reads goes when he has read it, or after a while.
+// What the player reads disappears once it is closed, or after a while.
 engine::Routine Hold(Step step) {
     co_await Rest();
     TurnBaseManager::Get()->OnTakeAction();
     Tools::Item::FixTriggerItem(step.FocusTargetID, step.actionID());
     while (!PopupInfoService::popupinfo) co_await engine::NextFrame();
-    TutorialManager::Instant->tutorialObj->GetNode()->SetActive(false);  // the explanation would lie over it
+    TutorialManager::Instant->tutorialObj->GetNode()->SetActive(false);  // it would overlap with the explanation
     for (const double end = engine::RealTime() + step.TimeNext; PopupInfoService::popupinfo && engine::RealTime() < end;)
         co_await engine::NextFrame();
     PopupInfoService::OnCloseInfo();
@@ -151,7 +151,7 @@ engine::Routine StopTime(Step step) {
     Advance(step);
 }
 
-// However the step ends, the clock stands again.
+// The clock is stopped again however the step ends.
 engine::Routine RunClock(Step step) {
     struct Running {
         Running() { Tools::Gameplay::PauseClock(false); }
@@ -162,10 +162,10 @@ engine::Routine RunClock(Step step) {
     while (!Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
     const Running clock;
     co_await engine::Seconds(step.TimeNext);
-    if (!step.isNextByDialog) Advance(step);  // else it waits for who reads slowly
+    if (!step.isNextByDialog) Advance(step);  // otherwise it waits until the player has read the text
 }
 
-// A turn of his own, in which nobody tells him what to do.
+// A turn in which the player is free to do anything.
 engine::Routine LetAction(Step step) {
     Tools::Gameplay::ClearPausingTurn();
     while (Tools::Gameplay::IsTurnOf(Me())) co_await engine::NextFrame();
@@ -187,7 +187,7 @@ engine::Routine Room(Step step) {
     Advance(step);
 }
 
-// A block that it only speaks of.
+// A block that the step only explains.
 engine::Routine Look(Step step) {
     if (step.blockID() < 0) co_return;
     if (BlockObj* block = BlockObj::GetBlock(step.blockID())) Tools::FixClickBlock(step.FocusTargetID, *block);
@@ -202,7 +202,10 @@ engine::Routine Menu(Step step) {
         if (const auto layer = core::ValueOf<Page::layer>(step.specificID())) TutorialManager::Instant->OnUpdateLayer(*layer);
     if (step.FixSequence == Fix::mission_daily) Tools::Metagame::FixMissions();
     if (step.FixSequence == Fix::character_select) Tools::Metagame::SelectCharacterOnPalette(step.FocusTargetID, step.specificID());
-    if (step.FixSequence == Fix::add_itembag) Tools::Metagame::AddItemBag(step.specificID()), Advance(step);  // saved with the next step
+    if (step.FixSequence == Fix::add_itembag) {
+        Tools::Metagame::AddItemBag(step.specificID());
+        Advance(step);  // the next step saves it
+    }
     co_return;
 }
 
@@ -232,7 +235,7 @@ engine::Routine FixSequence(Step step) {
         case Fix::intro_starttime: return StopTime(step);
         case Fix::intro_timer: return RunClock(step);
         case Fix::intro_letaction: return LetAction(step);
-        case Fix::intro_letfree: return AdvanceLater(step);  // closing the page gives the match back
+        case Fix::intro_letfree: return AdvanceLater(step);  // closing the page resumes the match
         case Fix::autonext: return AutoNext(step);
         case Fix::compete_waitroom:
         case Fix::compete_waitbot:

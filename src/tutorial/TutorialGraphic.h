@@ -1,5 +1,5 @@
-// A board that sums something up: a headline, and pictures with a line each. The lines are the parts of one text, "{split}"
-// between them; the pictures are named in the same order.
+// A board with a summary: a headline, and pictures with a caption each. The captions are parts of one text, separated by
+// "{split}"; the pictures are named in the same order.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"

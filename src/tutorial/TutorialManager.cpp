@@ -28,13 +28,13 @@
 namespace {
 
 constexpr engine::Color clear{0, 0, 0, 0}, dark{0.165f, 0.129f, 0.314f, 0.69f};
-constexpr const char* onDark = "ffe07a";  // what matters, on the plate of a bubble that explains the interface
+constexpr const char* onDark = "ffe07a";  // colour of highlighted words in bubbles that explain the interface
 
 std::string KeyOf(TutorialLesson lesson) { return std::string(core::NameOf(lesson)); }
 
 }  // namespace
 
-// ---- how far he is
+// ---- progress
 
 bool TutorialManager::isPassLesson(TutorialLesson lesson) {
     return Owner::User && Owner::Tools()->Record->isPassesTutorial(KeyOf(lesson));
@@ -48,7 +48,7 @@ void TutorialManager::EndLesson(TutorialLesson lesson) {
     Bucket::UserData::Save(true);
 }
 
-// A match that was left is gone: its lesson begins anew.
+// A match that was left can't be resumed, so its lesson starts over.
 std::size_t TutorialManager::CurrentCheckPoint() const {
     const auto [lesson, id] = Owner::Tools()->Record->GetCurentTutorialLesson();
     if (thisLesson == TutorialLesson::intro || lesson != KeyOf(thisLesson)) return 0;
@@ -69,27 +69,27 @@ TutorialManager* TutorialManager::OpenPage(TutorialLesson lesson) {
 }
 
 void TutorialManager::OnInit() {
-    if (thisLesson == TutorialLesson::none) return;  // it is only looked at
+    if (thisLesson == TutorialLesson::none) return;  // a preview
     skipHeight = t_rootSkip->GetLocalPosition().y;
     thisTutorialDatas = TutorialData::GetTutorialDatas(thisLesson);
     if (thisTutorialDatas.empty() || isPassLesson(thisLesson)) return onClose();
     index = CurrentCheckPoint();
-    SaveCheckPoint();  // before the step does something that is saved too
+    SaveCheckPoint();  // before the step changes anything else that is saved
     CreateSequence(index);
 }
 
-// What a lesson of the menu speaks of may go with its page: it comes again another time.
+// The thing that a menu lesson explains may disappear with its page: then the lesson ends and comes again another time.
 void TutorialManager::Step() {
     if (thisLesson == TutorialLesson::intro || thisTutorialDatas.empty() || Present().FocusTargetID.empty()) return;
-    constexpr double patience = 8;  // seconds: a page takes its time
+    constexpr double patience = 8;  // seconds; a page may take a while to load
     if (FocusTarget::GetFocus(Present().FocusTargetID)) sought = engine::RealTime();
     else if (isShown || engine::RealTime() - sought > patience) return onClose();
     const bool isCovered = IsCovered();
     t_rootSkip->SetActive(!isCovered);
-    if (isShown && isCovered) CreateSequence(index);  // it is back with its page
+    if (isShown && isCovered) CreateSequence(index);  // restarts the step, which then waits for its page
 }
 
-// Where he may do something else meanwhile, he may open another page over what shines.
+// If the player may do other things meanwhile, another page can cover the target.
 bool TutorialManager::IsCovered() const {
     const FocusTarget* target = Present().isIgnoreMask() ? FocusTarget::GetFocus(Present().FocusTargetID) : nullptr;
     const Page* its = target ? target->targetTransform->GetAbove<Page>() : nullptr;
@@ -132,14 +132,14 @@ void TutorialManager::ClearCurrentTutorial() {
     const bool isFree = thisTutorialDatas.empty() || Present().isIgnoreMask();
     markNotClick->GetNode()->SetActive(!isFree);
     t_rootSkip->SetLocalPosition({t_rootSkip->GetLocalPosition().x, isFree ? besideButtons : skipHeight, 0});
-    t_rootSkip->Get<engine::Button>()->key = isFree ? engine::Key::none : engine::Key::escape;  // the way back of the page below
+    t_rootSkip->Get<engine::Button>()->key = isFree ? engine::Key::none : engine::Key::escape;  // escape belongs to the page below
 }
 
-// What it speaks of has to be there, and nobody is on his way any more.
+// Waits until the target exists and no hero is moving.
 engine::Routine TutorialManager::Show() {
     const TutorialData& step = Present();
     co_await engine::RealSeconds(step.TimeWaiting);
-    const std::string& id = step.FocusTargetID;  // it may come later
+    const std::string& id = step.FocusTargetID;  // it may appear later
     while ((!id.empty() && !FocusTarget::GetFocus(id)) || !TutorialTools::Gameplay::IsResting() || IsCovered())
         co_await engine::NextFrame();
     isShown = true;
@@ -153,13 +153,13 @@ engine::Routine TutorialManager::Show() {
     }
     OpenDialog(step);
     if (step.DialogStyle != DialogStyle::infoText) co_return;
-    while (PopupInfoService::popupinfo) co_await engine::NextFrame();  // until he has closed it
+    while (PopupInfoService::popupinfo) co_await engine::NextFrame();  // until the player has closed it
     if (step.isNextByDialog) ForceNextStep(step.TutorialID());
 }
 
 void TutorialManager::Focus(const TutorialData& step) {
     FocusTarget target = *FocusTarget::GetFocus(step.FocusTargetID);
-    if (step.isNextByDialog || step.DialogStyle == DialogStyle::objectives) target.onClick = {};  // there is only something to see
+    if (step.isNextByDialog || step.DialogStyle == DialogStyle::objectives) target.onClick = {};  // there is nothing to tap
     autoFocusObj->Init(target, step);
     if (!step.isMultipleFocus()) return;
     for (const FocusTarget& other : FocusTarget::GetMultipleFocus(step.multipleFocusId())) {
@@ -170,7 +170,7 @@ void TutorialManager::Focus(const TutorialData& step) {
 }
 
 void TutorialManager::Darken(const TutorialData& step) {
-    if (step.isIgnoreMask()) return;  // he may do something else meanwhile
+    if (step.isIgnoreMask()) return;  // the player may do other things meanwhile
     InterfaceSystem* screen = InterfaceSystem::instan();
     constexpr float wide = 5;
     if (step.FocusStyle == FocusStyle::follow && !step.FocusTargetID.empty()) autoFocusObj->OpenVignette(step);
@@ -204,7 +204,7 @@ void TutorialManager::OnNext() {
     ForceNextStep(Present().TutorialID());
 }
 
-// Who taps twice what shone before has read nothing yet.
+// A second tap meant for the previous target must not skip a text that the player hasn't read yet.
 void TutorialManager::OnClickMark() {
     constexpr double reading = 0.7;
     if (isShown && Present().isNextByDialog && engine::RealTime() - shownAt > reading) OnNext();
@@ -223,7 +223,7 @@ engine::Node* TutorialManager::WhatShines() const {
     return nullptr;
 }
 
-// ---- the way out
+// ---- leaving
 
 void TutorialManager::OnClickSkip() {
     Sound::Play(Sound::Playlist().sfx_paper());
@@ -234,7 +234,7 @@ void TutorialManager::OnClickSkip() {
     if (question) question->OnSendToTop();
 }
 
-// The match of the first lesson ends with it, or never begins.
+// Skipping the first lesson also ends its match, or keeps it from starting.
 void TutorialManager::SkipTutorial() {
     EngineAnalytics::TutorialAnalytic::OnCompletedTutorial(Present().TutorialID(), Present().track(), true);
     if (thisLesson != TutorialLesson::intro) return Leave(true);
@@ -243,14 +243,14 @@ void TutorialManager::SkipTutorial() {
     LoadingPage::Outer().OnCloseScreen([] { GameUtility::ExitRoom(true); });
 }
 
-// The next lesson follows when the menu is back, or at once where it never went.
+// The next lesson starts when the menu is back, or at once if it never closed.
 void TutorialManager::Leave(bool isNothingOpen) {
     EndLesson(thisLesson);
     onClose();
     if (isNothingOpen)
         engine::Post([] {
             if (!MainMenuPage::Instant) return;
-            MainMenuPage::Instant->RefreshInterface();  // with the button whose turn it is
+            MainMenuPage::Instant->RefreshInterface();  // shows the newly unlocked button
             MainMenuPage::Instant->StayOnMainMenu();
         });
 }

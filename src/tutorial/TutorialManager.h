@@ -1,10 +1,10 @@
-// A lesson over whatever is open. Step by step one thing shines, and a bubble says what to do with it; other taps go nowhere.
+// A lesson on top of the open pages. Each step highlights one thing, and a bubble says what to do with it; other taps are ignored.
 //
-//     if (TutorialManager::isHaveTutorial()) return;              // the first lesson begins, for who hasn't had it
+//     if (TutorialManager::isHaveTutorial()) return;              // starts the first lesson for new players
 //     TutorialManager::OpenPage(TutorialLesson::unlock_mission);
 //
-// The steps are rows of TutorialData. A step ends when he has done what shines, has read it ("Next"), or when the game has done
-// its part: TutorialFixSequences. How far he is stands in his record.
+// The steps are rows of TutorialData. A step ends when the player has tapped the target or read the text ("Next"), or when the game
+// has done its part: see TutorialFixSequences. The player's record stores the progress.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "gamedata/progress/TutorialData.h"
@@ -19,11 +19,11 @@ class TutorialManager : public Screen<TutorialManager> {
 public:
     static constexpr std::string_view source = "pages/TutorialManager";
 
-    engine::Ref<engine::Image> markNotClick;  // takes all taps; it darkens the screen when nothing shines
+    engine::Ref<engine::Image> markNotClick;  // takes all taps; darkens the screen when nothing is highlighted
     engine::Ref<AutoFocusObj> autoFocusObj;
     engine::Ref<engine::Node> markConsole;
     engine::Ref<engine::Node> t_rootSkip;
-    float besideButtons = -190;  // its height where the buttons of the screen below can be tapped
+    float besideButtons = -190;  // its height when the buttons of the screen below can be tapped
     engine::Ref<TutorialObj> tutorialObj, tutorialObj_long;
     engine::Ref<TutorialGraphic> tutorialObj_infographic;
     engine::Ref<TutorialObjective> tutorialObjective;
@@ -31,18 +31,18 @@ public:
     static TutorialManager* OpenPage(TutorialLesson);
     static bool isHaveTutorial();
     static bool isPassLesson(TutorialLesson);
-    static void EndLesson(TutorialLesson);  // he has had it, however it went
+    static void EndLesson(TutorialLesson);  // marks it as finished, even if it was skipped
 
     std::string_view ThisSequence() const {
         return isShown ? std::string_view(Present().TutorialID()) : std::string_view();
-    }  // that is seen
+    }  // ID of the visible step
 
-    engine::Node* WhatShines() const;  // what he has to tap now, for tests and tools that play in his place
+    engine::Node* WhatShines() const;  // what to tap now, for tests and tools that play the lessons
 
-    // From the step of this name to the next one, a little later in the frame; any other is over already.
+    // Goes from this step to the next one, a little later in the frame. Ignored if another step is current.
     void ForceNextStep(std::string_view tutorialID);
     void OnNext();
-    void OnClickMark();  // beside everything: the same as "Next" where there is one
+    void OnClickMark();  // a tap beside the target: works like "Next" if there is one
     void OnClickSkip();
     void SkipTutorial();  // without a question
 
@@ -72,11 +72,11 @@ private:
     std::vector<const TutorialData*> thisTutorialDatas;
     std::size_t index = 0;
     bool isShown = false;
-    double sought = 0;   // when it was last there, what this step speaks of
+    double sought = 0;   // when the target of this step was last present
     float skipHeight = 0;
-    double shownAt = 0;  // since when he can read
+    double shownAt = 0;  // when the text appeared
     std::vector<engine::Ref<AutoFocusObj>> multipleFocus;
-    engine::Ref<engine::Node> graphicObj;  // the step's own template
-    engine::Ref<InformationPopup> explained;  // its bubble, when the interface explains itself
+    engine::Ref<engine::Node> graphicObj;  // made from the step's own template
+    engine::Ref<InformationPopup> explained;  // the bubble of a step in the style infoText
     engine::Running showing, sequence;
 };

@@ -35,7 +35,7 @@ void TutorialObj::SpringUp(engine::Node& bubble) {
     engine::ScaleTo(&bubble, {1, 1, 1}, seconds, engine::Ease::backOut);
 }
 
-// What stands between [[ and ]] is what matters.
+// Highlights the words between [[ and ]].
 std::string TutorialObj::Coloured(std::string text, const std::string& highlight) {
     for (std::size_t at; (at = text.find("[[")) != text.npos;) text.replace(at, 2, "[" + highlight + "]");
     for (std::size_t at; (at = text.find("]]")) != text.npos;) text.replace(at, 2, "[-]");
@@ -48,7 +48,7 @@ bool TutorialObj::ForceFinishTypeWriter() {
     return true;
 }
 
-// Of its middle, when it may move that far from the middle of the screen.
+// The position of its middle, which may be at most this far from the middle of the screen.
 engine::Vec3 TutorialObj::Position(engine::Vec2 free) const {
     constexpr float aboveConsole = 80, belowClock = 130;
     switch (step->Anchor) {
@@ -62,7 +62,7 @@ engine::Vec3 TutorialObj::Position(engine::Vec2 free) const {
 }
 
 void TutorialObj::Place() {
-    constexpr float edge = 40, gap = 76, corner = 70;  // to the screen, for the tip, and of the plate
+    constexpr float edge = 40, gap = 76, corner = 70;  // margin to the screen, room for the tip, corner of the plate
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     if (!root) return;
     const engine::Vec2 screen = root->GetSize();
@@ -70,14 +70,14 @@ void TutorialObj::Place() {
     if (!focus) return GetNode()->SetLocalPosition(Position(screen * 0.5f - engine::Vec2{wide + edge, high + edge}));
     const engine::Vec3 shines = GetNode()->GetParent()->ToLocal(focus->GetNode()->GetPosition());
     if (step->isBeside()) {
-        const float y = std::max(shines.y, high + edge * 2.5f - screen.y / 2);  // with its button
+        const float y = std::max(shines.y, high + edge * 2.5f - screen.y / 2);  // with room for its button
         GetNode()->SetLocalPosition({shines.x - focus->GetSize().x / 2 - gap - wide, y, 0});
         tip->SetLocalPosition({wide, std::max(shines.y - y, corner - high), 0});
         return tip->SetLocalEuler({0, 0, -90});
     }
     const float away = focus->GetSize().y / 2 + gap + high;
     const bool isRoomBelow = shines.y - away - high - edge * 1.5f > -screen.y / 2;
-    const bool isBelow = isRoomBelow && (focus->IsOnBoard() || shines.y > 0);  // buttons stand at the edges, and have others around
+    const bool isBelow = isRoomBelow && (focus->IsOnBoard() || shines.y > 0);  // buttons are near the edges, with others around them
     const float x = std::clamp(shines.x, edge + wide - screen.x / 2, screen.x / 2 - edge - wide);
     GetNode()->SetLocalPosition({x, isBelow ? shines.y - away : shines.y + away, 0});
     tip->SetLocalPosition({std::clamp(shines.x - x, corner - wide, wide - corner), isBelow ? high : -high, 0});

@@ -1,5 +1,5 @@
-// The bubble of a lesson: one sentence, and a picture of what he does. It points at what shines: from below, or from above where
-// there is no room and in the lower half of the screen. A long text points at nothing: it stands at its anchor and is typed out.
+// The bubble of a lesson: one sentence, and a picture of what to do. It points at the target from below, or from above if there
+// is no room or the target is in the lower half. A long text points at nothing: it stays at its anchor and is typed out.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -18,8 +18,8 @@ public:
     engine::OptionalRef<engine::Typewriter> typewriter;
     std::string color_textHighlight = "1b5cc4";
 
-    void Init(const TutorialData&, const AutoFocusObj* at);  // none: it stands at the lower edge
-    bool ForceFinishTypeWriter();  // false when all is there already
+    void Init(const TutorialData&, const AutoFocusObj* at);  // none: it stays at the lower edge
+    bool ForceFinishTypeWriter();  // false when the text is complete already
     static std::string Coloured(std::string text, const std::string& highlight);
     static void SpringUp(engine::Node& bubble);
 
@@ -31,5 +31,5 @@ private:
     engine::Vec3 Position(engine::Vec2 free) const;
 
     engine::Ref<const AutoFocusObj> focus;
-    const TutorialData* step = nullptr;  // a row of the table: it stays
+    const TutorialData* step = nullptr;  // a row of the table, so it stays valid
 };

@@ -1,4 +1,4 @@
-// The aims of a lesson: which are done, and which one comes now.
+// The objectives of a lesson: which are done, and which one is current.
 #pragma once
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -9,7 +9,7 @@ struct TutorialData;
 class TutorialObjectiveObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> lb_header;
-    engine::Ref<engine::Piece> img_bar;  // behind the present one
+    engine::Ref<engine::Piece> img_bar;  // behind the current one
     engine::Ref<engine::Node> t_completed;
 
     void Init(std::int32_t number, const std::string& key, bool isActive, bool isCompleted);
@@ -23,7 +23,7 @@ public:
     engine::Ref<engine::Label> lb_header;
     engine::Ref<engine::Node> t_btn_next;
 
-    // objective_display names all of them; the other two the one that comes now, or is done.
+    // objective_display names all of them; the other two name the one that is current or done.
     void Open(const TutorialData&);
     FIELDS_AFTER(engine::Behaviour, p_objectiveObj, grid_Objectives, lb_header, t_btn_next);
 

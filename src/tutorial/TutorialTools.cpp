@@ -39,20 +39,20 @@ namespace {
 constexpr std::string_view hook = "training", tag = "TutorialTurnEvent", shovel = "act_5";
 bool wasOpen = false;
 
-// What only this match has; the settings stay until the title, since they keep it offline.
+// Removes what only this match has; the settings stay until the title, since they keep the match offline.
 void CleanUp() {
     if (ActionData* dig = ActionData::GetActionData(shovel)) dig->debug = {};
     BotSetting::setting().Clear();
     FocusTarget::ClearAllFocus();
 }
 
-// Its name may have stood for something else before.
+// The name may still belong to an earlier target.
 void Point(FocusTarget target) {
     FocusTarget::DesFocus(target.targetID);
     FocusTarget::AddFocus(std::move(target));
 }
 
-// What no lesson speaks of.
+// Parts that no lesson explains.
 void ShowAround(bool isShown) {
     using Zone = TutorialDisplay::interfacezone;
     TutorialDisplay::CloseInterfaceZone({Zone::communication, Zone::setting, Zone::changeCamera, Zone::recycle, Zone::viewProfile,
@@ -82,7 +82,7 @@ void TutorialTools::Arena::OpenArenaTraining() {
     const auto ticket = PlayingCompact::Init(*Owner::User, "mode_train", JoinType::offline, RoomPermission::Private,
                                              Owner::User->Profile->PlayerID(), LaunchMode::LaunchType::PRACTICE);
     ticket->ucharacter = PlayingCompact::UserCharacter::FromCatalogue(hero);
-    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = hero.Name();  // he is asked for his own later
+    if (Owner::User->Profile->DisplayName().empty()) ticket->user.NickName = hero.Name();  // the player chooses a name later
     ticket->ucharacter.AbilityUsing = {"ab_yip_0"};
     ticket->pocket = nullptr;
     OfflineManager::StartPracticeOffline(ticket);
@@ -121,7 +121,7 @@ void TutorialTools::Gameplay::ClearPausingTurn() {
 }
 
 bool TutorialTools::Gameplay::IsResting() {
-    if (!TurnBaseManager::Get()) return true;  // who has left in the middle of an action stands in the menu
+    if (!TurnBaseManager::Get()) return true;  // the player has left the match during an action
     if (EventRenderManager::TakeAction::IsPlaying()) return false;
     for (const PlayingData* player : PlayingData::Ready())
         if (const CharacterObj* hero = player->character(); hero && (hero->IsWalking() || hero->IsTakeActioning())) return false;
@@ -156,7 +156,7 @@ void TutorialTools::Bots::AutoAI(PlayingData& bot) {
     if (Gameplay::IsTurnOf(bot)) BotSystem::OnBotAwake(bot);
 }
 
-// ---- what he may tap
+// ---- what the player may tap
 
 void TutorialTools::Item::FixAction(const std::string& actionID) {
     auto& test = GameSetting::setting().Override;
@@ -167,7 +167,7 @@ void TutorialTools::Item::FixAction(const std::string& actionID) {
 
 namespace {
 
-// Cards lie in the bag, which may be closed.
+// Cards are in the bag, which may be closed.
 ActionDisplayObj* FindCard(const std::string& actionID) {
     InventoryManager& bag = *ConsoleManager::Instant->Inventory;
     bag.OpenInventory();

@@ -1,4 +1,4 @@
-// How a lesson bends a match to its script: who may do what, what the opponent does, which cards there are.
+// How a lesson controls its match: what the player may do, what the opponent does, which cards there are.
 #pragma once
 #include <string>
 
@@ -11,14 +11,14 @@ struct TutorialTools {
     using Display = TutorialDisplay;
     struct Arena {
         static void OpenArenaTraining();
-        static bool WasOpen();  // since this was asked last: its settings hold until the next title
+        static bool WasOpen();  // whether one was open since the last call; its settings last until the next title
     };
     struct Gameplay {
-        static void PauseTurn();         // nothing goes on by itself, and no clock runs
-        static void PauseClock(bool);    // of his turn
-        static void PauseTime(bool);     // everything in the world stands still
-        static void ClearPausingTurn();  // the match is his
-        static bool IsResting();         // nobody walks or acts
+        static void PauseTurn();         // turns don't end by themselves, and no clock runs
+        static void PauseClock(bool);    // the clock of the player's turn
+        static void PauseTime(bool);     // stops everything in the world
+        static void ClearPausingTurn();  // lets the match go on normally
+        static bool IsResting();         // no hero is walking or acting
         static bool IsTurnOf(const PlayingData&);
         static void EndTurn();
     };
@@ -29,13 +29,13 @@ struct TutorialTools {
         static void AutoAI(PlayingData&);
     };
     struct Item {
-        static void FixAction(const std::string& actionID);  // the only card to be found; empty: all of the mode
+        static void FixAction(const std::string& actionID);  // the only card that can be dug up; empty: all of the mode's
         static void FixClickItem(const std::string& focusID, const std::string& actionID);
-        static void FixTriggerItem(const std::string& focusID, const std::string& actionID);  // a tap or a rest explains it
+        static void FixTriggerItem(const std::string& focusID, const std::string& actionID);  // tapping or hovering shows its explanation
         static void FixClickAbility(const std::string& focusID, const std::string& abilityID);
     };
     struct Matchmaking {
-        static void CreateRoom(const std::string& focusID);  // what stands there leads into a match against three bots
+        static void CreateRoom(const std::string& focusID);  // this button then leads into a match against three bots
         static bool IsInRoom();
         static void AddBot();
         static void Letsgo();
@@ -45,6 +45,7 @@ struct TutorialTools {
         static void AddItemBag(const std::string& itemID);
         static void SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID);
     };
-    // A block to look at, or to tap while it may be chosen. The others that may answer then that they are the wrong ones.
+    // Makes a block the target: to look at, or to tap while it can be selected. With isMultiple, the other selectable blocks say
+    // that they are the wrong ones.
     static void FixClickBlock(const std::string& focusID, BlockObj&, bool isMultiple = false);
 };

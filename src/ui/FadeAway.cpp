@@ -24,12 +24,15 @@ void FadeAway(Node& page, float seconds) {
     rest->Add<Panel>()->depth = panel->depth;
     for (Node* part : page.GetChildren()) part->SetParent(rest);
     for (Node* n : rest->GetDescendants()) {
-        n->name += " (closing)";  // lookups by name find the next page instead
+        n->name += " (closing)";  // so that lookups by name don't find it
         for (const auto all = n->GetBehaviours(); Behaviour * b : all)
             if (!IsPicture(b)) Destroy(b);
     }
     for (Backdrop* b : rest->GetAllBelow<Backdrop>()) b->HandOn(seconds);
     auto* fade = rest->Add<TweenAlpha>();
-    fade->from = panel->alpha, fade->to = 0, fade->duration = seconds, fade->clock = MotionClock::real;
+    fade->from = panel->alpha;
+    fade->to = 0;
+    fade->duration = seconds;
+    fade->clock = MotionClock::real;
     fade->onFinished.Add([rest = Ref<Node>(rest)] { Destroy(rest); });
 }

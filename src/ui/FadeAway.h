@@ -1,5 +1,5 @@
-// The picture that a closed page leaves for a moment while it fades. Nothing of it works any more: it takes no taps and
-// calls nobody.
+// The picture of a closed page while it fades out. Nothing on it works any more: it takes no taps and runs no
+// callbacks.
 #pragma once
 #include "engine/Node.h"
 

@@ -19,17 +19,28 @@ using engine::Node;
 using engine::Panel;
 using engine::Ref;
 
+namespace {
+
+const Page* FindPageOn(const Node* source) {
+    const Page* page = source ? source->Get<Page>() : nullptr;
+    if (!page) engine::LogError((source ? source->name : "a missing template") + " is not a page");
+    return page;
+}
+
+}  // namespace
+
 // ---- opening and closing
 
 Page* Page::Open(std::string_view source, OpenAmount amount, Node* parent) {
     const auto* found = engine::Load<engine::Template>(source);
-    if (!found) return engine::LogError("there is no page " + std::string(source)), nullptr;
-    return Open(found->GetRoot(), amount, parent);
+    if (found) return Open(found->GetRoot(), amount, parent);
+    engine::LogError("there is no page " + std::string(source));
+    return nullptr;
 }
 
 Page* Page::Open(const Node* source, OpenAmount amount, Node* parent) {
-    const Page* original = source ? source->Get<Page>() : nullptr;
-    if (!original) return engine::LogError((source ? source->name : "a missing template") + " is no page"), nullptr;
+    const Page* original = FindPageOn(source);
+    if (!original) return nullptr;
 
     std::erase_if(Pages, [](const Ref<Page>& p) { return !p; });
     const auto isNamesake = [&](const Ref<Page>& p) { return p->GetNode()->name == source->name; };
@@ -93,7 +104,7 @@ void Page::onInit() {
     engine::Later(this, [this] { Begin(); });
 }
 void Page::Begin() {
-    if (!IsAlive()) return;  // closed in the frame that opened it
+    if (!IsAlive()) return;  // closed in the same frame
     engine::Stop(loading);
     OnInit();
     if (isPageActive()) loading = Run(OnLoad());
@@ -171,7 +182,7 @@ void Page::OnSendToTop() {
     for (const Ref<Page>& p : Pages)
         if (p && p->pageLayer == pageLayer) sameLayer.push_back(p.Get());
     const auto isInSight = [](const Page* p) {
-        const auto* curtain = dynamic_cast<const LoadingPage*>(p);  // an open one only waits
+        const auto* curtain = dynamic_cast<const LoadingPage*>(p);  // an opened curtain covers nothing
         return p->isPageActive() && (!curtain || curtain->IsActive());
     };
     if (std::ranges::count_if(sameLayer, isInSight) > 2)
@@ -192,13 +203,16 @@ void Page::OnMergeNewPanelWithPage() {
 void Page::OnUpdateSortingLayer() {
     const Panel* main = MainPanel.panel.Get();
     if (!main) return;
-    for (const PanelDepth& sub : SubPanels)
-        if (sub.panel) sub.panel->sortingLayer = main->sortingLayer, sub.panel->usesSortingOrder = main->usesSortingOrder;
+    for (const PanelDepth& sub : SubPanels) {
+        if (!sub.panel) continue;
+        sub.panel->sortingLayer = main->sortingLayer;
+        sub.panel->usesSortingOrder = main->usesSortingOrder;
+    }
 }
 
 void Page::ReLeyer(const Node* toLeyer, Node* parent) {
     if (!toLeyer) return;
-    // Parts of the page that come a little later get the layer too.
+    // Parts that are added a little later get the layer too.
     Service::Timmer::Wait(0.1f, 5, GetNode(), [page = Ref<Page>(this), number = toLeyer->layer](int) {
         Service::GameObj::ReLayer(page->GetNode(), number);
     });

@@ -4,8 +4,8 @@
 //     class MailboxPage : public Screen<MailboxPage> { ... };      // see Screen.h
 //     MailboxPage::OpenPage();
 //
-// The static part keeps the open pages in order: higher layers lie above lower ones, and in a layer the panels lie over
-// one another as authored. Hooks run later in the frame in which they were asked for, also on a page that has closed.
+// The static part keeps the open pages in order: higher layers are above lower ones, and within a layer the authored depths
+// of the panels count. Hooks run later in the frame in which they were requested, even if the page has closed since.
 #pragma once
 #include "engine/Template.h"
 #include "engine/widgets/Panel.h"
@@ -26,7 +26,7 @@ public:
         std::int32_t originalDepth = 0;  // as authored
         std::int32_t additionalDepth = 0;
     };
-    struct PageConfigArena {  // what the player can't do with the board while this is open
+    struct PageConfigArena {  // what the player can't do with the board while the page is open
         bool isIgnoreCanClick = false, isIgnoreCanSpin = false, isIgnoreCanZoom = false;
         FIELDS(isIgnoreCanClick, isIgnoreCanSpin, isIgnoreCanZoom);
     };
@@ -34,12 +34,12 @@ public:
     // Authored.
     layer pageLayer = layer::ContentPage;
     std::int32_t orderinLayer = 0;
-    bool isDontDestroyOnClose = false;  // closing hides it, and opening it again shows the same one
+    bool isDontDestroyOnClose = false;  // closing only hides it, and reopening shows the same one
     PageConfigArena pageConfigArena;
     std::string status;
-    float fadeTime = 0;  // seconds that its picture stays when it has closed
+    float fadeTime = 0;  // seconds that its picture takes to fade after closing
 
-    // In play.
+    // At run time.
     float OpenTime = 0;
     PanelDepth MainPanel;
     std::vector<PanelDepth> SubPanels;
@@ -47,28 +47,28 @@ public:
     Service::Tools::FunctionCalling AfterOpen, AfterClose;
     bool m_hide = false;
 
-    virtual void Opened() {}  // for Screen: it is there from now on
+    virtual void Opened() {}  // for Screen: the page exists from now on
 
-    // ---- What a page does. All of these run after the code that opened, closed or clicked has returned.
-    virtual void OnInit() {}   // opened, or opened anew: whoever opens it has set its fields by now
-    virtual void OnClose() {}  // all its fields can still be read
+    // ---- Hooks. All of these run after the code that opened, closed or clicked the page has returned.
+    virtual void OnInit() {}   // opened, or opened again; the opener has set its fields by now
+    virtual void OnClose() {}  // its fields are still valid
     virtual void OnClick() {}
-    // After OnInit, for what has to wait: servers, pictures. It ends when the page closes or begins anew.
+    // Runs after OnInit, for things to wait for: servers, pictures. Stopped when the page closes or is initialised again.
     virtual engine::Routine OnLoad() { co_return; }
 
-    // The page with made-up data, once for each face that it has: take-pages shows all of them. Each does to a page
-    // that was opened just now what an opener would do.
+    // The page with made-up data, one sample for each of its looks: take-pages shows all of them. Each does to a newly
+    // opened page what its opener would do.
     struct Sample {
         std::string name;
         std::function<void()> fill;
     };
     virtual std::vector<Sample> GetSamples() { return {{}}; }
 
-    // ---- All pages. They hold references only, so a scene load needs no reset.
+    // ---- All pages. These are only references, so a scene load needs no reset.
     static inline std::vector<engine::Ref<Page>> Pages;  // open and hidden ones, in the order of opening
     static inline engine::Ref<Page> currentPage;         // opened or clicked last
 
-    // The source is the name of a template or its original. None, with a line in the log, when it is no page.
+    // The source is the name of a template, or the template itself. None, with a line in the log, if it isn't a page.
     static Page* Open(std::string_view source, OpenAmount = OpenAmount::once, engine::Node* parent = nullptr);
     static Page* Open(const engine::Node* source, OpenAmount = OpenAmount::once, engine::Node* parent = nullptr);
     static void Clear(const std::vector<engine::Ref<Page>>&);
@@ -79,15 +79,15 @@ public:
     void onClose(const Service::Formula& = {});
     void ClosePage() { onClose(); }  // for buttons: click="ClosePage"
     void onHide(bool isHide);
-    void onInit();   // asks for OnInit
-    void onClick();  // makes it the current one
+    void onInit();   // requests OnInit
+    void onClick();  // makes it the current page
     bool isPageActive() const;
 
-    // Sounds of a page are silent in the frame in which it opens, and behind the loading curtain.
+    // A page is silent in the frame in which it opens, and behind the loading curtain.
     bool isMute() const;
     void PlaySfx(const SoundData& sound, bool unmute = false) const;
 
-    // Order. A panel lies at its authored depth, the layer times 100, and what the page is raised by.
+    // Order. A panel's depth is its authored depth, plus the layer times 100, plus what the page is raised by.
     std::int32_t mainDepth() const { return std::int32_t(pageLayer) * 100; }
     void manageDepth(std::int32_t additionalDepth);
     void OnSendToTop();  // above the other pages of its layer

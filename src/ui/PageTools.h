@@ -1,4 +1,4 @@
-// What developers hang on a page: buttons with a function, and nodes to hide and show.
+// Developers' additions to a page: buttons with a function, and nodes to hide and show.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// A page of which one at a time is open, and how to reach it. Every screen is one.
+// A page of which only one is open at a time, and how to reach it. Every screen is one.
 //
 //     class MailboxPage : public Screen<MailboxPage> {
 //     public:
@@ -9,25 +9,25 @@
 //     MailboxPage::OpenPage()->folder = "gifts";              // OnInit finds the folder set
 //     if (MailboxPage::Instant) MailboxPage::Instant->...     // the one that is open
 //
-// A screen that is opened with more than that has an OpenPage of its own, which calls this one first.
+// Screens that need parameters have an OpenPage of their own, which calls this one first.
 #pragma once
 #include "ui/Page.h"
 
 template <class T> class Screen : public Page {
 public:
-    // The one that is there, hidden ones included, or none.
+    // The existing page, even if hidden, or none.
     static inline engine::Ref<T> Instant;
 
-    // Opens it. One that is open already stays, and its OnInit runs again: that has to set all that may have changed.
+    // Opens the page. If it is already open, it stays, and its OnInit runs again, which has to update everything that may have changed.
     static T* OpenPage() {
         if (!Instant || Instant->isDontDestroyOnClose) return OpenAnew();
         Instant->onInit();
         return Instant.Get();
     }
-    // The same, but one that is open closes first, so that the page begins as it was authored.
+    // The same, but closes an open one first, so that the page starts as authored.
     static T* OpenAnew() { return dynamic_cast<T*>(Page::Open(T::source)); }
-    // For what is there once for everybody, like an alert: opened only when there is none.
+    // For pages shared by all callers, like an alert: opens it only if there is none.
     static T* GetOrOpen() { return Instant ? Instant.Get() : T::OpenPage(); }
 
-    void Opened() override { Instant = static_cast<T*>(this); }  // by whatever name it was opened
+    void Opened() override { Instant = static_cast<T*>(this); }  // whichever name it was opened by
 };

@@ -1,4 +1,4 @@
-// Makes the pages and their behaviours known to templates, with all that StartGameData() does. Once at start-up, after
+// Registers the pages and their behaviours for use in templates, and calls StartGameData(). Called once at start-up, after
 // engine::StartEngine().
 #pragma once
 

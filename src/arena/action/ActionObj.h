@@ -1,4 +1,4 @@
-// What an action looks like: flies, strikes, bursts, and tells its caller when it arrives. Templates below Prefabs/Action/
+// What an action looks like: it flies, strikes or bursts, and calls back when it arrives. Templates below Prefabs/Action/
 // carry one of these or of the classes derived from it; actions find them by `modelName`.
 //
 //     ActionObj* bomb = ActionObj::SpawnAction(Store::Action().Find(action), hand);
@@ -26,7 +26,7 @@ public:
     using callback = std::function<void()>;
 
     float waitingTime = 0;          // seconds until the turn goes on
-    float slowIN = 0, slowOut = 0;  // seconds: where a close-up shows it slowly
+    float slowIN = 0, slowOut = 0;  // seconds: the part that a close-up shows in slow motion
     float waitingSfxStart = 0;      // seconds before the first sound
     SoundData sfxStart, sfxEnd;
     Service::Var::Transforms Options;  // nodes that actions look for by name, such as "hit"
@@ -39,14 +39,14 @@ public:
     static ActionObj* SpawnAction(const engine::Node* original, engine::Node* parent);
     static inline engine::Ref<ActionObj> lastSpawned;
 
-    // Every flight and effect calls these, once each.
+    // Every flight and effect calls each of these once.
     void ActionStart();
     void ActionEnd();
 
-    // From the muzzle to the target; `landed` comes when it hits. False: it flies nowhere.
+    // Flies from the muzzle to the target and calls `landed` on impact. Returns false if this kind doesn't fly.
     virtual bool Launch(engine::Node* /*muzzle*/, engine::Node* /*target*/, callback /*landed*/) { return false; }
 
-    // As what it is; none when it is of another kind.
+    // Cast to a derived class; none when it is of another kind.
     template <class T>
     T* GetAs() {
         return dynamic_cast<T*>(this);
@@ -62,10 +62,10 @@ public:
     CALLS(ActionStart, ActionEnd);
 
 protected:
-    // To the pose of `origin` in the world, free of both nodes, at its own size. Gives the pitch below `parent`.
+    // Moves to the world pose of `origin`, detached from both nodes, at its own size. Returns the pitch below `parent`.
     float LeaveFrom(engine::Node* origin, engine::Node* parent);
     // At `deltaSpeed` seconds for ten units.
     static void FlyStraight(engine::TweenPosition*, const engine::Node* begin, const engine::Node* target, float deltaSpeed);
-    // What is left of a flight: the tail stays in the arena for so many seconds, or the whole thing does when it has none.
+    // After a flight: the tail stays in the arena for this many seconds, or the whole object if it has no tail.
     void LeaveBehind(engine::Node* tail, float seconds);
 };

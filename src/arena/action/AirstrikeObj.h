@@ -11,12 +11,12 @@ public:
     bool isRandomPosition = false;
     engine::OptionalRef<engine::Node> t_tail;
     StoreObject p_AreaAirstrike;
-    engine::Ref<engine::Tween> tween;  // its way is set in the template; calls OnMoveFinish
+    engine::Ref<engine::Tween> tween;  // its path is set in the template; calls OnMoveFinish
     callback onFinish;
 
     void Start() override;
     void DisplayAreaAirstrike(const engine::Node* block, float seconds) { p_AreaAirstrike.PoolEffectAt(block, seconds); }
-    bool Launch(engine::Node*, engine::Node*, callback landed) override;  // the rest of the squadron follows
+    bool Launch(engine::Node*, engine::Node*, callback landed) override;  // launches the other planes too, one after another
     void OnMoveFinish();
 
     FIELDS_AFTER(ActionObj, timeGen, timeDes, count, isRandomPosition, t_tail, p_AreaAirstrike, tween);

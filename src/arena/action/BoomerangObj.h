@@ -8,8 +8,8 @@ class BoomerangObj : public ActionObj {
 public:
     engine::Ref<engine::TweenPosition> tweenPosition;
     engine::OptionalRef<engine::Particles> particleSystem;
-    std::int32_t sfx_count = 0;  // times that it is heard whirling ...
-    float sfx_wait = 0.1f;       // ... every so many seconds
+    std::int32_t sfx_count = 0;  // how often its whirling sound plays ...
+    float sfx_wait = 0.1f;       // ... and the seconds in between
     float deltaSpeed = 1;        // seconds for ten units, each way
     SoundData sfx_onhitcount, sfx_onbackward;
 

@@ -1,4 +1,4 @@
-// A cannon that fires from the sea: one shell from each muzzle, each at its own block. Then it goes.
+// A cannon that fires from the sea: one shell from each muzzle, each at its own block. Then it disappears.
 #pragma once
 #include "arena/action/ActionObj.h"
 
@@ -9,7 +9,7 @@ public:
     StoreObject flash;                                 // at the muzzle
     float waittingPerShoot = 0.3f, waitting = 1.5f;  // seconds before each shell, and after the last
 
-    // `landed` comes for each target that gets a shell, in the end for all that are still in the air.
+    // `landed` runs for each target when its shell arrives, `finished` some time after the last shot.
     void Init(std::vector<engine::Node*> targets, std::function<void(std::size_t)> landed, callback finished);
 
     FIELDS_AFTER(ActionObj, pCanon, positions, flash, waittingPerShoot, waitting);

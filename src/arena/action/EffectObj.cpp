@@ -9,7 +9,10 @@ void EffectObj::Enabled() {
 engine::Routine EffectObj::Show() {
     isStart = true;
     ActionStart();
-    if (particlesystem) particlesystem->Stop(), particlesystem->Clear();
+    if (particlesystem) {
+        particlesystem->Stop();
+        particlesystem->Clear();
+    }
     if (waitingDisplay > 0) co_await engine::Seconds(waitingDisplay);
     if (particlesystem) particlesystem->Play();
     if (IsSheckCamera) Arena::SheckCamera();

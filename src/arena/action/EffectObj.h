@@ -1,4 +1,4 @@
-// Shows something where the action happens, and goes by itself.
+// Shows an effect where the action happens, and removes itself.
 #pragma once
 #include "arena/action/ActionObj.h"
 #include "engine/draw/Particles.h"
@@ -9,7 +9,7 @@ public:
     float waitingDisplay = 0;  // seconds before it is seen
     float waitingDestory = 4;  // seconds that it is seen; 0: until the caller removes it
     bool IsSheckCamera = false;
-    bool IsOnetimeEnable = false;  // hidden and shown again it goes at once
+    bool IsOnetimeEnable = false;  // removed as soon as it is hidden and shown again
 
     void Enabled() override;
     void Start() override { Run(Show()); }

@@ -1,4 +1,4 @@
-// The rope from a flying hook back to who shot it.
+// The rope from a flying hook back to the hero who shot it.
 #pragma once
 #include "engine/draw/FlatLine.h"
 
@@ -7,7 +7,7 @@ public:
     engine::Ref<engine::FlatLine> line;
     engine::Ref<engine::Node> begin;  // at the hook
     engine::OptionalRef<engine::Node> OnHitEffect;
-    engine::OptionalRef<engine::Node> origin;  // who holds the rope
+    engine::OptionalRef<engine::Node> origin;  // the hero's end of the rope
 
     void Init(engine::Node* holder) { origin = holder; }
     void PlayOnHitEffect() {

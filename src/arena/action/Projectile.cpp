@@ -51,7 +51,7 @@ void Projectile::FixedStep() {
     if (isRotateAngle) TurnAlongWay();
 }
 
-// All is settled before the call: it may let this one fly again, or destroy everything.
+// All state is updated before the callback, which may launch this projectile again or destroy everything.
 void Projectile::Arrive() {
     isFlying = false;
     if (isRotateAngle) TurnAlongWay();

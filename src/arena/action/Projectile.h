@@ -1,10 +1,10 @@
-// Flies its node along an arc and tells when it is there.
+// Flies its node along an arc and calls back on arrival.
 //
 //     bullet->Letgo(block, [this] { Explode(); });
-//     Projectile::AddProjectile(hero, block, 3, 1, false, done);     // for what has none of its own
+//     Projectile::AddProjectile(hero, block, 3, 1, false, done);     // for nodes without one of their own
 //
-// A flight lasts 1 / speed seconds, in physics steps. It ends up to one step before its goal: who needs the exact place
-// sets it when the call comes.
+// A flight lasts 1 / speed seconds, in physics steps. It ends up to one step short of its goal: callers that need the exact
+// place set it in the callback.
 #pragma once
 #include <functional>
 #include <string>
@@ -19,21 +19,21 @@ public:
     float m_height = 1;                  // of the arc's top over the straight line
     float startAngle = 0, endAngle = 0;  // pitch along the way, in degrees
     bool isRotateAngle = true;           // turns along the way
-    bool isAutoDestory = true;           // this behaviour, not the node, goes when it is there
+    bool isAutoDestory = true;           // this behaviour, not the node, is removed on arrival
     bool isPause = false;
     engine::OptionalRef<engine::Node> particle;  // a trail that ends with the flight
 
     static Projectile* AddProjectile(engine::Node* origin, const engine::Node* destination, float speed, float hight, bool isRotateAngle,
                                      onCallback);
 
-    // From where it is now. A flight that is under way begins anew, and only the new call comes.
+    // Flies from where it is now. A flight under way starts over, and only the new callback runs.
     void Letgo(const engine::Node* target, onCallback callback) { Letgo(target->GetPosition(), std::move(callback)); }
     void Letgo(float x, float y, float z, onCallback callback) { Letgo(engine::Vec3{x, y, z}, std::move(callback)); }
     void Letgo(engine::Vec3 target, onCallback);
     void Pause(bool pause) { isPause = pause; }
 
     float Progress() const { return m_progress; }
-    std::string status() const;  // in words, for whoever inspects it
+    std::string status() const;  // as readable text, for inspectors
     engine::Vec3 ParametricPos(float t) const;
 
     void FixedStep() override;

@@ -47,7 +47,7 @@ void RainObj::Disabled() {
 void RainObj::RainStop() {
     isRaining = false;
     engine::Stop(coroRainActive);
-    if (audio) engine::Destroy(audio.Get());  // it sits on this very node
+    if (audio) engine::Destroy(audio.Get());  // it is a behaviour of this node
     for (const auto& rain : rains) rain->Stop();
     ActionEnd();
     engine::DestroyAfter(GetNode(), 1.5);

@@ -1,4 +1,4 @@
-// Rain over the whole island, with thunder now and then. While it falls there is less light.
+// Rain over the whole island, with occasional thunder. It dims the light while it lasts.
 #pragma once
 #include "arena/action/ActionObj.h"
 #include "engine/draw/Particles.h"
@@ -9,11 +9,11 @@ class RainObj : public ActionObj {
 public:
     std::vector<engine::Ref<engine::Particles>> rains;
     engine::OptionalRef<engine::Node> thunder;  // flashes when it becomes active
-    std::vector<float> thundertiming;           // seconds from one thunder to the next, from and to
+    std::vector<float> thundertiming;           // seconds between thunderclaps: least and most
     SoundData thunderClip, RainClip;
 
     void RainStart();
-    void RainStop();  // the last drops fall, then it goes
+    void RainStop();  // lets the last drops fall, then removes it
     void Step() override;
     void Disabled() override;
 
@@ -25,7 +25,7 @@ private:
 
     engine::Ref<engine::SoundSource> audio;
     engine::Running coroRainActive;
-    engine::Ref<engine::Scenery> scenery;  // whose light it dims
+    engine::Ref<engine::Scenery> scenery;  // its light is dimmed
     bool isRaining = false;
     float clouded = 0;  // 0 to 1
 };

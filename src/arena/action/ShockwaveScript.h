@@ -1,5 +1,5 @@
-// A ring that grows and begins again, by a step each frame.
-// No template of the game has one today: it is there for those to come.
+// A ring that grows by one step each frame, then starts over.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 

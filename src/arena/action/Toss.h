@@ -1,5 +1,5 @@
 // Throws a thing that turns over on its way: the clip "toss" spins it, the tween carries it.
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/Tweens.h"

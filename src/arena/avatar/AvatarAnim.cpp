@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr AnimState firstPlayedByName = AnimState::knife;  // the idle ones are reached by the number "animstate"
+constexpr AnimState firstPlayedByName = AnimState::knife;  // the earlier, idle ones are selected by the number "animstate"
 constexpr float numberSeconds = 0.05f;
 
 constexpr std::pair<std::string_view, AvatarAnim::ClipAsset AvatarAnim::*> clipFields[] = {
@@ -139,7 +139,7 @@ void AvatarAnim::HeroMove(AnimState anim, action onMove) {
     InitTakeTimeOut();
 }
 
-// Whoever still waits for an earlier moment gets his call before the next one begins.
+// A callback that still waits for an earlier action runs before the next one begins.
 void AvatarAnim::ReleaseTake() {
     if (m_onAction || m_onMove) OnTake();
 }
@@ -161,7 +161,7 @@ void AvatarAnim::OnTake() {
     if (onMove) onMove();
 }
 
-// Hidden on the way: the clip that would call stands still.
+// A hidden figure's clips stand still, so the pending callback has to run from here.
 void AvatarAnim::Disabled() {
     if (!IsAlive() || !isTakeAnim) return;
     engine::Later(this, [this] {
@@ -235,7 +235,7 @@ void AvatarAnim::PlayHabits() {
     if (habit <= 2) OnAnimState(AnimState(std::int32_t(AnimState::idle_0) + habit));
 }
 
-// ---- What the steps of clips ask ----
+// ---- Called by clips ----
 
 engine::Node* AvatarAnim::Body(StoreAnimation::avatarbody part) const {
     engine::Node* node = avatarObj && avatarObj->body ? avatarObj->body->OnFindParentBody(part) : nullptr;

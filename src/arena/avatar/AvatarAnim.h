@@ -1,10 +1,10 @@
-// Moves an avatar: its states, the moment in which a blow lands or a thing leaves the hand, idle habits, voice and flight.
+// Animates an avatar: its states, the moment when a blow lands or a thing leaves the hand, idle habits, voice and flight.
 //
 //     anim->OnAnimState(AnimState::hello);
 //     anim->OnTakeAction(AnimState::toss, block, [&] { Throw(); });      // when the clip says so
 //
-// Whoever gives a callback gets it exactly once: with the clip, at once for a figure that is hidden or has nothing to wait
-// for, and after four seconds at the latest.
+// Each callback runs exactly once: at the clip's event, at once for a figure that is hidden or has nothing to wait for, and
+// after four seconds at the latest.
 #pragma once
 #include <functional>
 #include <map>
@@ -23,32 +23,32 @@ public:
     using ClipAsset = engine::Asset<engine::Clip>;
 
     engine::OptionalRef<engine::StateAnimator> animator;  // none: the one on this node
-    // His own clips. Where there is none the one that all critters share is played.
+    // The hero's own clips. Empty ones fall back to the clips that all critters share.
     ClipAsset anim_idel_main, anim_jump, anim_fly, anim_hit, anim_dead, anim_deadloop, anim_hello, anim_taunt, anim_capture, anim_dig;
     ClipAsset anim_atk_toss, anim_atk_hidden, anim_atk_rocket, anim_atk_knife, anim_atk_baseball;
     std::vector<ClipAsset> anim_idels, anim_atk_abilitys;  // up to three and six
-    bool isIdelAnim = false;                               // now and then one of his habits
+    bool isIdelAnim = false;                               // plays one of the idle habits now and then
     float IdelAnimMaxtime = 5, takeAnimMaxTime = 4;        // seconds
     bool IsActiveVoice = false;
-    std::string speaks;  // how the sounds of his critter begin
+    std::string speaks;  // prefix of this critter's sound names
 
     void Init(AvatarOwner*, AvatarObj&);
-    void SetupAnims(const std::vector<engine::Clip*>&);  // for tools: each to the field of its name
+    void SetupAnims(const std::vector<engine::Clip*>&);  // for tools: puts each into the field of its name
 
     void OnAnimState(AnimState);
     void OnAnimForce(AnimState);  // at once
     void OnTakeAction(AnimState, engine::Node* target, action onTake);
-    void HeroMove(AnimState, action onMove);  // none plays nothing
+    void HeroMove(AnimState, action onMove);  // AnimState::none plays nothing
     void OnFly(bool);
     AnimState GetState() const { return currentAnimState; }
 
-    // What the staging of one state calls, until its step "done" or the next state.
+    // Called by the steps of this state's staging, until the step "done" or the next state.
     void AddCGCallback(AnimState, StepCallback);
     void OnClearAnimCallback(AnimState state) { AnimationCallbackOptionData.erase(state); }
     void StopLoop();
     void OnCharacterVoiceActive(bool active) { IsActiveVoice = active; }
     void InitTakeTimeOut();
-    void ClearTakeTimeOut();  // nobody is called
+    void ClearTakeTimeOut();  // drops the pending callback
     bool IsWaiting() const { return isTakeAnim; }
 
     // Called by the clips.
@@ -94,7 +94,7 @@ private:
     std::map<AnimState, StepCallback> AnimationCallbackOptionData;
     action m_onAction, m_onMove;
     float IdelAnimRuntime = 0, takeAnimRunTime = 0, currentLoop = -1;
-    float numberTime = 0;           // how long "animstate" still stands
-    std::uint64_t numberFrame = 0;  // in which it was set
+    float numberTime = 0;           // seconds until "animstate" is reset
+    std::uint64_t numberFrame = 0;  // the frame in which it was set
     bool isFly = false, isTakeAnim = false, isIgnoreChangeAnime = false;
 };

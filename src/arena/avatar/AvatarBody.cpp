@@ -246,7 +246,7 @@ void AvatarBody::ReLayer(std::int32_t layer) {
     for (engine::Node* node : GetNode()->GetDescendants()) node->layer = layer;
 }
 
-// ---- What happens to him ----
+// ---- Hits and scaling ----
 
 void AvatarBody::Hit() {
     if (character) character->OnHitShown(true);
@@ -276,7 +276,7 @@ void AvatarBody::EndFlash() {
     if (character) character->OnHitShown(false);
 }
 
-// Hidden while he flashed: the routine ends there.
+// Hiding ends the flashing routine, so the colour is restored here.
 void AvatarBody::Disabled() {
     if (IsAlive() && colorBeforeHit) ChangeColor(*std::exchange(colorBeforeHit, {}));
 }
@@ -298,7 +298,7 @@ void AvatarBody::Scale(bool Down, bool isForce) {
     Service::Timmer::Wait(1, engine::Bound(this, finish))->ID = scaleTimer;
 }
 
-// ---- What he holds and carries ----
+// ---- Weapons and carried things ----
 
 WeaponObj* AvatarBody::OnTakeWeapon(const std::string& name) {
     if (m_weapon) engine::Destroy(m_weapon->GetNode());

@@ -1,4 +1,4 @@
-// How an avatar looks: his critter in one skin costume and any number of accessories, the weapon in his hand, colours,
+// How an avatar looks: its critter in one skin costume and any number of accessories, the weapon in its hand, colours,
 // the flash of a hit, and the places where other things hang.
 //
 //     body->OnEquipCostume("skin_fox_pirate");
@@ -27,8 +27,8 @@ public:
 
     engine::Ref<engine::Figure> figure;
     engine::Asset<engine::Template> costumeDefault;
-    engine::Asset<engine::Texture> texturedefault;           // palette of the bare critter; none: his own
-    std::vector<engine::Ref<engine::Node>> portable_weapon;  // that he carries at rest
+    engine::Asset<engine::Texture> texturedefault;           // palette of the bare critter; none: the model's own
+    std::vector<engine::Ref<engine::Node>> portable_weapon;  // carried at rest
     std::string fineness;                                    // ".menu" or ".portrait": finer models for larger pictures
 
     void Init(AvatarOwner*, AvatarObj&);
@@ -38,18 +38,18 @@ public:
     // Costumes.
     AvatarCostume* OnEquipCostume(const engine::Template*);
     AvatarCostume* OnEquipCostume(std::string_view costumeId);
-    AvatarCostume* OnEquipDefaultCostume();  // his own, else what the catalogue gives him to begin with
+    AvatarCostume* OnEquipDefaultCostume();  // the template's, else the hero's first one in the catalogue
     std::vector<AvatarCostume*> OnEquipAccessories(const std::vector<std::string>& costumeIds);
-    AvatarCostume* OnEquipAccessories(std::string_view costumeId);  // the others' pieces are not refreshed
+    AvatarCostume* OnEquipAccessories(std::string_view costumeId);  // doesn't refresh the pieces of the others
     void OnUnEquipAccessories(std::string_view costumeId);
     void OnUnEquipAccessories();
     AvatarCostume* avatarCostume() const { return m_avatarCostume.Get(); }
     bool isEquipCostume() const { return bool(m_avatarCostume); }
     std::vector<AvatarCostume*> avatarAccessories() const;
     void RefreshGetRender();
-    void RefreshHideAsset();  // accessories hide what lies below them, soon
+    void RefreshHideAsset();  // later in the frame, accessories hide what lies below them
     void CallbackToCostume(std::string_view InCase, std::string_view Data);
-    void Wear(const engine::Asset<engine::Mesh>&);  // for costumes; none: his own fur
+    void Wear(const engine::Asset<engine::Mesh>&);  // for costumes; none: the bare critter's fur
 
     // Looks. "Unchange" are parts that keep their colours.
     Renderers GetRenderers(bool isWithUnchange) const;
@@ -68,12 +68,12 @@ public:
     void ChangePlayerColorOnTexture(engine::Color, std::int32_t team);
     void ReLayer(std::int32_t layer);
 
-    // What happens to him.
+    // Hits and scaling.
     void Hit();
     void Dead() { isDead = true; }
-    void Scale(bool Down, bool isForce);  // into an object, and out of it
+    void Scale(bool Down, bool isForce);  // shrinks the hero into an object, or back out of it
 
-    // What he holds and carries.
+    // Weapons and carried things.
     WeaponObj* OnTakeWeapon(const std::string& weapon);  // for three seconds at most
     void OnClearWeapon();
     void OnPortableWeapon(bool display);
@@ -85,7 +85,7 @@ public:
     engine::Node* FindHierarchy(avatarbody) const;
     engine::Node* FindCostumeHierarchy(std::string_view name) const;
 
-    AvatarJoint& avatarJoint();  // made when first asked for
+    AvatarJoint& avatarJoint();  // created at its first use
     void SetupJoint();
     void DesJoint();
 

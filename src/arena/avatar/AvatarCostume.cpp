@@ -17,9 +17,12 @@ constexpr char clothTimer[] = "ActiveClothCharacters", anyAccessory[] = "acc_acc
 
 void AvatarCostume::Init(AvatarBody& body) {
     m_body = &body;
-    Renderers.clear(), UnchangeRenderers.clear(), ClothCharacters.clear(), ParticleSystems.clear();
+    Renderers.clear();
+    UnchangeRenderers.clear();
+    ClothCharacters.clear();
+    ParticleSystems.clear();
     std::vector<engine::Node*> nodes = GetNode()->GetDescendants();
-    for (const auto& piece : AvatarCostumeObjs)  // those that hang from a joint already
+    for (const auto& piece : AvatarCostumeObjs)  // including pieces that already hang from a joint
         if (piece && !piece->GetNode()->IsBelow(GetNode())) {
             nodes.push_back(piece->GetNode());
             for (engine::Node* node : piece->GetNode()->GetDescendants()) nodes.push_back(node);

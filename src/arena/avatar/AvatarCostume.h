@@ -1,4 +1,4 @@
-// A skin costume, or an accessory that anybody can wear. The content builder makes a template of each from the table of
+// A skin costume, or an accessory that any hero can wear. The content builder makes a template for each row of the table of
 // costumes.
 //
 // A skin names the mesh of its critter in this costume, and has a node for each kind of piece in it. An accessory is a model
@@ -20,9 +20,9 @@ public:
     std::string CostumeID;
     Costume::CostumeType CostumeType = Costume::CostumeType::Skin;
     AvatarCostumeObj::CostumeObjectType CostumeObjectType{};  // what an accessory covers
-    engine::Asset<engine::Mesh> dressed;                      // a skin: the critter in it
+    engine::Asset<engine::Mesh> dressed;                      // of a skin: the critter wearing it
     engine::Asset<engine::Texture> texture_color;             // another palette for it
-    engine::Asset<engine::Texture> texture_alpha;             // where that takes the seat's colour; none: where the model says so
+    engine::Asset<engine::Texture> texture_alpha;             // which parts take the seat's colour; none: those that the model marks
     std::vector<engine::Ref<AvatarCostumeObj>> AvatarCostumeObjs;
 
     void Init(AvatarBody&);
@@ -35,7 +35,7 @@ public:
     void ActiveClothCharacters(bool isOn, float wait);
     AvatarBody* body() const;
 
-    // Where its pieces sit on a hero, moved by hand for some of them.
+    // Where its pieces sit on a hero: for some heroes they were adjusted by hand.
     void Load(std::string_view characterId);
     Service::Formula LoadAccessorie(std::string_view characterId, std::string_view costumeId) const;
     void Save(std::string_view characterId, std::string_view costumeId) const;  // until the game ends

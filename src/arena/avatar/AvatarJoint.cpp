@@ -113,7 +113,7 @@ engine::Node* AvatarJoint::Find(std::string_view name) const {
 }
 engine::Node* AvatarJoint::Find(avatarbody part) const { return Find(core::NameOf(part)); }
 
-// No further than to the top of the scene.
+// Goes up this many levels, but not beyond the top of the scene.
 engine::Node* AvatarJoint::GetRoot(std::int32_t levels, engine::Node* node) {
     while (levels-- > 0 && node->GetParent()) node = node->GetParent();
     return node;

@@ -1,4 +1,4 @@
-// Where accessories hang from a hero: one joint for each attachment point of his skeleton, moved from there as the database
+// Where accessories hang from a hero: one joint for each attachment point of the skeleton, offset as the database
 // "characterjoint" says.
 #pragma once
 #include <string>
@@ -17,15 +17,15 @@ public:
     struct AvatarJointData {
         avatarbody body{};
         engine::Ref<engine::Node> Joint;
-        std::int32_t up = 0;  // levels above the point
+        std::int32_t up = 0;  // how many levels above the point it hangs
         FIELDS(body, Joint, up);
     };
     std::vector<AvatarJointData> AvatarJointDatas;
     bool isNormalize = false;
 
-    static AvatarJoint* Setup(AvatarBody&, bool isNormalize);  // a set below this body
+    static AvatarJoint* Setup(AvatarBody&, bool isNormalize);  // creates a set below this body
     void Init(AvatarBody&);
-    void Normalize();  // bare nodes in place of the authored ones
+    void Normalize();  // replaces the authored nodes by bare ones
     void Des();
 
     void LoadByLocal();

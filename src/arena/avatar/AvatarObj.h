@@ -1,5 +1,5 @@
-// A hero as everybody sees him: his critter, dressed, in motion. The same avatar stands in a match, below the figure of its
-// player, and in menus, where it is nobody's.
+// A hero as everybody sees it: a dressed, moving critter. The same avatar is used in matches, below the figure of its
+// player, and in menus, where it has no owner.
 //
 //     AvatarObj* fox = AvatarObj::Create("cha_0", stage);
 //     fox->body->OnEquipCostume("skin_fox_pirate");
@@ -17,18 +17,18 @@ public:
     engine::Ref<AvatarAnim> animation;
     engine::Ref<AvatarBody> body;
 
-    // None when there is no such hero. It dresses in the next frame, or as soon as Init() is called.
+    // Returns none when there is no such hero. The avatar is dressed in the next frame, or as soon as Init() is called.
     static AvatarObj* Create(std::string_view characterId, engine::Node* parent);
 
-    void Init(AvatarOwner* = nullptr);  // only the first time
-    void Ready();                       // stands below its owner
-    // Another one, dressed alike and turned the same way, that belongs to nobody. Below `root`, which goes back to 0 0 0.
+    void Init(AvatarOwner* = nullptr);  // only the first call counts
+    void Ready();                       // call it once the avatar stands below its owner
+    // A copy without an owner, dressed alike and facing the same way. It hangs below `root`, which is moved back to 0 0 0.
     AvatarObj* Clone(engine::Node* root, engine::Material* = nullptr, std::optional<engine::Color> = {}) const;
     void UnlinkOwnerCharacterObj();
-    void Dead(const std::string& FinishHimID, std::function<void()> done);  // by this finishing move
+    void Dead(const std::string& FinishHimID, std::function<void()> done);  // plays this finishing move
 
     AvatarOwner* getCharacter() const { return character.Get(); }
-    const StoreAnimation::ChatacterStep* characterSetup() const;  // what is heard and seen at the steps of his clips
+    const StoreAnimation::ChatacterStep* characterSetup() const;  // sounds and effects at the steps of the hero's clips
 
     void Start() override { Init(); }
 

@@ -1,5 +1,5 @@
-// A piece of cloth that hangs from a costume: a cape, the ends of a band. It sways with the clips of its critter, and is left
-// out while that would look wrong: in water, in the air, when he is out.
+// A piece of cloth that hangs from a costume: a cape, the ends of a band. It sways with the clips of its critter, and is
+// hidden while that would look wrong: in water, in the air, after defeat.
 #pragma once
 #include "foundation/time/Timmer.h"
 
@@ -8,9 +8,9 @@ class AvatarBody;
 class ClothCharacter : public engine::Behaviour {
 public:
     engine::OptionalRef<engine::Node> cloth, trans;  // what is shown and hidden
-    float timerefresh = 0.05f;               // seconds that it is gone when it begins anew
+    float timerefresh = 0.05f;               // seconds that it stays hidden when it restarts
 
-    void Display(bool display, bool stop);  // a stopped one doesn't begin anew by itself
+    void Display(bool display, bool stop);  // once stopped, it doesn't restart by itself
     void OnRestart();
     void Start() override { OnRestart(); }
 

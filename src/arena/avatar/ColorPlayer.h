@@ -1,4 +1,4 @@
-// Gives all that it lists the colour of a player.
+// Gives all listed renderers the colour of a player.
 #pragma once
 #include "engine/draw/FlatSprite.h"
 #include "engine/draw/MeshRenderer.h"
@@ -12,7 +12,7 @@ public:
     ColorShade colorShade{};
     std::vector<engine::Ref<engine::Image>> texture;
     std::vector<engine::Ref<engine::Label>> label;
-    std::vector<engine::Ref<engine::MeshRenderer>> render;  // the parts of the model that show whose it is
+    std::vector<engine::Ref<engine::MeshRenderer>> render;  // the parts of the model that show the player's colour
     std::vector<engine::Asset<engine::Material>> material;
     std::vector<engine::Ref<engine::FlatSprite>> spriteRenderer;
 
@@ -20,8 +20,8 @@ public:
 
     void Set(engine::Color);
     void Set(std::int32_t team) { Set(Of(colorShade, team)); }
-    static void Set(engine::Node* root, std::int32_t team);   // when it has one
-    static void Sets(engine::Node* root, std::int32_t team);  // all below it
+    static void Set(engine::Node* root, std::int32_t team);   // does nothing without a ColorPlayer
+    static void Sets(engine::Node* root, std::int32_t team);  // every ColorPlayer below it
 
     FIELDS_AFTER(engine::Behaviour, colorShade, texture, label, render, material, spriteRenderer);
 };

@@ -15,7 +15,7 @@ engine::Pixel PixelOf(engine::Color c) {
     return {part(c.r), part(c.g), part(c.b), 255};
 }
 
-// One pixel for each colour of the mesh; where it is clear the mesh keeps its own.
+// One pixel for each colour of the mesh; where a pixel is transparent, the mesh keeps its own colour.
 engine::Texture* Mix(const AvatarCostume& costume, const engine::Mesh& mesh, engine::Color seat) {
     const auto& palette = mesh.data.palette;
     const auto at = [](engine::Texture* row, int i) { return row ? row->Get((2 * i + 1) * row->GetHeight() / 2, 0) : engine::Pixel{}; };

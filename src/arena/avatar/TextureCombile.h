@@ -1,5 +1,5 @@
-// Mixes the palette of a costume with the colour of a seat, a moment after it was asked: seats one after the other, so that a
-// match doesn't begin with all of that work at once. What it made is kept for the run.
+// Mixes the palette of a costume with the colour of a seat. Seats are handled one after the other, a moment after the request,
+// so that a match doesn't start with all of that work at once. Results are kept until the program ends.
 //
 //     TextureCombile::Instant()->Capture(blue, avatar, [](engine::Texture* palette) { ... }, team);
 #pragma once
@@ -14,7 +14,7 @@ class TextureCombile : public engine::Behaviour {
 public:
     using CaptureCallback = std::function<void(engine::Texture*)>;
 
-    static TextureCombile* Instant();                                                   // a new one, for one capture
+    static TextureCombile* Instant();                                                   // creates a new one, good for one capture
     void Capture(engine::Color, const AvatarObj&, CaptureCallback, std::int32_t seat);  // seat -1: at once, and not kept
     void Des();
 

@@ -34,7 +34,7 @@ engine::Texture* Pick(const StoreArena::Images& images, float chance) {
     return images.empty() ? nullptr : images[std::min(std::size_t(chance * float(images.size())), images.size() - 1)].Get();
 }
 
-// What lies below the ground of the island: one picture for each terrain.
+// The soil below the island's ground: one picture for each terrain.
 engine::Texture* Soil() {
     const StoreArena::Images& soils = Store::Arena().imgblock_grounds;
     return Arena::Terrain() < soils.size() ? soils[Arena::Terrain()].Get() : nullptr;
@@ -62,7 +62,7 @@ BlockFigure::~BlockFigure() {
 
 engine::Node* BlockFigure::StandPoint() const { return standPoint ? standPoint.Get() : parts ? parts->trans.Get() : nullptr; }
 
-// Whoever stood on the one before must not go with it.
+// Figures that stood on the previous carrier move over, so that they don't disappear with it.
 void BlockFigure::SetStandPoint(engine::Node* carrier) {
     const engine::Ref<engine::Node> before = std::exchange(standPoint, carrier);
     if (before && StandPoint())
@@ -112,7 +112,7 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
     Put(top, next->top, parts->trans.Get());
     if (!top) return;
     if (auto* grown = top->Get<BlockTop>()) {
-        if (Arena::Terrain() < grown->bodies.size()) {  // it has its own colours
+        if (Arena::Terrain() < grown->bodies.size()) {  // this top brings coloured ground meshes of its own
             parts->render->mesh = grown->bodies[Arena::Terrain()];
             SetPicture(0, nullptr);
         }
@@ -122,10 +122,10 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
     }
     GrassTop = top->Get<vg_GrassTopObj>();
     if (GrassTop) GrassTop->Init(next->grassSet, parts->trans.Get());
-    top->SetActive(parts->render->IsEnabled() || GrassTop);  // in a crater only grass grows
+    top->SetActive(parts->render->IsEnabled() || GrassTop);  // in a crater, of all tops only grass is shown
 }
 
-// Until the first turn the board waits below; a higher block then rises further.
+// Until the first turn the board waits `below` units lower.
 void BlockFigure::SetHight(float y) {
     engine::TweenPosition& way = *parts->tweenPosition;
     way.to = {block.place.x, y, block.place.y};
@@ -140,7 +140,7 @@ void BlockFigure::RiseUp(float delay) {
     ShowRock();
 }
 
-// Rock hangs below blocks that have a free side; nobody sees it below the others.
+// Rock hangs only below blocks with a free side; below the others it would be invisible.
 void BlockFigure::ShowRock() {
     int neighbours = 0;
     for (const BlockObj* b : BlockAreaSystem::Around(block, 0, 1)) neighbours += b != &block && !b->isOpenedBlock();
@@ -156,7 +156,7 @@ void BlockFigure::ShowHighLight(blockstatus status) {
     if (highlight) highlight->SetStyle(status, Ground());
 }
 
-// Its own, or what took its place.
+// The block's own mesh, or that of an environment that replaces it.
 engine::MeshRenderer& BlockFigure::Ground() const {
     if (!parts->render->IsEnabled())
         for (const EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs())
@@ -175,7 +175,7 @@ void BlockFigure::Mark(blockstatus status) {
     if (block.BlockStatusData.isBorder() && !BlockAreaSystem::IsMinimunBreakBlock()) Warn(-1);
 }
 
-// Who walks here can be seen by others.
+// Whether others can see a player who walks over this block.
 bool BlockFigure::IsSeenHere() const {
     if (!ArenaManager::isReady) return false;
     for (const EnvironmentObj* object : block.EnvironmentInBlock.EnvironmentObjs())
@@ -348,7 +348,7 @@ void BlockFigure::Sink() {
         if (BlockFigure* neighbour = LookOf(*b); neighbour && neighbour->parts) neighbour->ShowRock();
 }
 
-// ---- What grows, and who is in it
+// ---- Plants, and heroes inside them
 
 void BlockFigure::CutGrass() {
     Sound::Play(Sound::Playlist().sfx_leaf);
@@ -369,7 +369,7 @@ void BlockFigure::Snorkel(bool isShown) {
     Take(snorkel);
     if (!isShown) return;
     Put(snorkel, Store::Arena().Snorkel, parts->trans.Get());
-    // It looks where the diver does, once he has settled.
+    // It turns the way the diver faces, once the diver has settled.
     if (snorkel) Service::Timmer::Wait(1, snorkel.Get(), [this] {
         const CharacterFigure* diver = block.Characters().empty() ? nullptr : PlayerFigure::FigureOf(block.Characters().back());
         if (diver) snorkel->SetRotation(diver->t_rotate->GetRotation());
@@ -381,7 +381,7 @@ void BlockFigure::Dig() {
 }
 void BlockFigure::Hit(std::int32_t kind, bool isDamage) {
     constexpr float seconds = 2;
-    if (engine::GameTime() < hitUntil) PoolManager::Dispose(hit.Get());  // one at a time; later another block may have it
+    if (engine::GameTime() < hitUntil) PoolManager::Dispose(hit.Get());  // one mark at a time; later the node may be another block's
     engine::Node* mark = parts ? Store::Arena().Hit.PoolEffectAt(StandPoint(), seconds) : nullptr;
     if (!mark) return;
     hit = mark;

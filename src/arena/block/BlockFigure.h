@@ -11,10 +11,10 @@ class BlockObj;
 class BlockFigure : public BlockLook {
 public:
     explicit BlockFigure(BlockObj&);
-    ~BlockFigure() override;  // and its node goes
+    ~BlockFigure() override;  // destroys its node too
 
     engine::Node* StandPoint() const override;
-    void SetStandPoint(engine::Node* carrier);  // something that lies here carries who stands here; none: the ground does
+    void SetStandPoint(engine::Node* carrier);  // an object on this block that carries the heroes here; none: the ground does
     engine::Node* Locator() const { return parts ? parts->locator.Get() : nullptr; }  // of environments
     float Chance(std::uint32_t salt) const;  // 0 to 1: always the same for a block, on every client
 

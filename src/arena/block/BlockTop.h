@@ -5,13 +5,13 @@
 
 class BlockTop : public engine::Behaviour {
 public:
-    std::vector<engine::Asset<engine::Mesh>> bodies;  // in place of the flat block, on each terrain; none: it stays
-    engine::OptionalRef<engine::MeshRenderer> growth;  // what stands on it, if that has other colours on each terrain
+    std::vector<engine::Asset<engine::Mesh>> bodies;  // by terrain, replace the flat block; none: it stays
+    engine::OptionalRef<engine::MeshRenderer> growth;  // the plants on it, if their colours depend on the terrain
     std::vector<engine::Asset<engine::Mesh>> growths;
-    float lower = 0;                    // it lies so much lower than others
-    std::vector<float> shares;          // of the nodes below it: how many blocks have the first, the second ..
+    float lower = 0;                    // how much lower it lies than other tops
+    std::vector<float> shares;          // for each node below it: the share of blocks that show it
 
-    // Every block looks a little different, and always alike.
+    // Blocks look a little different from one another, but each always looks the same.
     void Vary(std::uint32_t chance) {
         for (std::size_t i = 0; i < shares.size(); ++i) {
             chance = (chance ^ chance >> 13) * 0x5bd1e995u;

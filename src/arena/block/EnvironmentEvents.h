@@ -1,4 +1,4 @@
-// What the clips of an environment call: it has landed, it was set off, it bursts. Lies beside the player of the clips.
+// Called by the clips of an environment when it lands, is triggered or bursts. Sits on the node that plays the clips.
 #pragma once
 #include "foundation/sound/Sound.h"
 #include "gamedata/store/StoreObject.h"

@@ -22,9 +22,9 @@
 namespace {
 
 constexpr float shownFor = 4, revealed = 1.5f;  // seconds
-constexpr float blades = 0.4f;               // how high tall grass carries something
-constexpr engine::Vec3 over{0, 1.5f, 0};     // the ground: how many turns are left
-constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same where somebody stands: his name is over him
+constexpr float blades = 0.4f;               // height at which things lie on tall grass
+constexpr engine::Vec3 over{0, 1.5f, 0};     // where the label with the turns left is shown
+constexpr engine::Vec3 before{0, 0.2f, -0.95f};  // the same on an occupied block, clear of the hero's name
 
 }  // namespace
 
@@ -95,7 +95,7 @@ void EnvironmentFigure::StopPlay() {
     if (parts && parts->anim) parts->anim->Stop();
 }
 
-// A trap in tall grass lies on its blades, or who laid it wouldn't find it again. Set off, it comes down.
+// A trap in tall grass lies on top of the blades, so that its owner finds it again. Once triggered, it drops to the ground.
 void EnvironmentFigure::Update() {
     PlaceDuration();
     if (!parts || !parts->body || !parts->anim) return;
@@ -103,7 +103,10 @@ void EnvironmentFigure::Update() {
 }
 
 void EnvironmentFigure::Play(std::string_view clip, std::function<void()> done) {
-    if (clip == "trigger") isSprung = true, Update();
+    if (clip == "trigger") {
+        isSprung = true;
+        Update();
+    }
     engine::ClipPlayer* anim = parts ? parts->anim.Get() : nullptr;
     if (anim && anim->Find(clip)) {
         anim->Stop();
@@ -124,7 +127,7 @@ void EnvironmentFigure::FocusDir(BlockObj& to) {
     if (!turning || &to == &environment.block) return;
     const engine::Vec3 at = Arena::Place(to)->GetPosition();
     turning->LookAt({at.x, turning->GetPosition().y, at.z});
-    if (auto* spark = parts->GetNode()->GetBelow<Line_linker>()) spark->target = Arena::Place(to);  // of a coil
+    if (auto* spark = parts->GetNode()->GetBelow<Line_linker>()) spark->target = Arena::Place(to);  // the spark of a coil
 }
 
 engine::Node* EnvironmentFigure::Muzzle() const {
@@ -151,7 +154,7 @@ void EnvironmentFigure::Act(std::int32_t animState) {
     if (copy) copy->animation->OnAnimForce(AnimState(animState));
 }
 
-// Something hidden shows itself for a moment before it goes.
+// A hidden object is revealed for a moment before it disappears.
 void EnvironmentFigure::Des(bool isSilent, bool isRevealed) {
     if (!parts) return;
     engine::Node* node = parts->GetNode();

@@ -13,7 +13,7 @@ public:
 
     engine::Node* GetNode() const { return parts ? parts->GetNode() : nullptr; }
     engine::MeshRenderer* Ground() const { return parts ? parts->ground.Get() : nullptr; }
-    engine::Node* Muzzle() const;  // where its shots leave; none when it has no barrel
+    engine::Node* Muzzle() const;  // where its shots start; none when it has no barrel
 
     void Turn(float degrees) override;
     void ShowBody(bool isShown) override;
@@ -32,7 +32,7 @@ public:
 
 private:
     void PlaceDuration();
-    engine::Node* Turning() const;  // the part that looks around, else all of it
+    engine::Node* Turning() const;  // the part that turns towards targets, else the whole object
 
     EnvironmentObj& environment;
     engine::Ref<EnvironmentParts> parts;  // none without a template

@@ -6,14 +6,14 @@
 
 class EnvironmentParts : public engine::Behaviour {
 public:
-    engine::OptionalRef<engine::Node> body;             // can be hidden: traps
+    engine::OptionalRef<engine::Node> body;             // hidden separately, for traps
     engine::OptionalRef<engine::ClipPlayer> anim;
     engine::OptionalRef<engine::MeshRenderer> ground;   // has another mesh on each terrain
     std::vector<engine::Asset<engine::Mesh>> terrains;  // green, dry, snow
-    StoreObject DesEffect;                              // when it goes
-    std::string sfxCreate, sfxDestory;                  // when it is laid, and when it goes: sounds by their names
+    StoreObject DesEffect;                              // shown when it is removed
+    std::string sfxCreate, sfxDestory;                  // sounds by name: when it is placed, and when it is removed
     bool isRandomRotate = false;
-    std::vector<float> vecRandromSize;                  // it is so much smaller or larger, from and to
+    std::vector<float> vecRandromSize;                  // random scale: least and most
 
     FIELDS_AFTER(engine::Behaviour, body, anim, ground, terrains, DesEffect, sfxCreate, sfxDestory, isRandomRotate, vecRandromSize);
 };

@@ -1,4 +1,4 @@
-// A thing that heroes hide in: it swallows them, breathes while somebody is inside, and lets them out again.
+// An object that heroes hide in: it swallows them, breathes while one is inside, and lets them out again.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 
@@ -9,8 +9,8 @@ class PepsiObj : public engine::Behaviour {
 public:
     engine::Ref<engine::ClipPlayer> anim;
     std::string AnimIn, AnimOut, AnimStay;  // clips, by name
-    bool isRotateLookatOnPlayer = false;    // it turns with whoever is inside
-    bool isAnimOnlyMe = false;              // it moves only for the player who sits here
+    bool isRotateLookatOnPlayer = false;    // it turns with the hero inside
+    bool isAnimOnlyMe = false;              // only the local player's hero animates it
 
     void OnIn(const PlayingData&, const BlockObj&);
     void OnOut(const PlayingData&, const BlockObj&);
@@ -22,5 +22,5 @@ public:
 private:
     bool PlayAnim(const std::string& clip, const PlayingData&);
 
-    engine::Ref<engine::Node> inside;  // whose turns it follows
+    engine::Ref<engine::Node> inside;  // the figure whose rotation it follows
 };

@@ -1,4 +1,4 @@
-// A rune on a block, as the player who may take it sees it. Its template says which ways of reaching it collect it.
+// A rune on a block, shown to the player who may take it. Its template defines which ways of reaching it collect it.
 #pragma once
 #include "engine/draw/FlatSprite.h"
 #include "engine/motion/ClipPlayer.h"
@@ -25,7 +25,7 @@ public:
 
     // Of this type, below a block; none when none is authored.
     static RuneObj* Create(StoreArena::RuneStyle::RuneType, const ActionData*, engine::Node* block);
-    void OnKeep(bool isKept);  // collected, or only gone
+    void OnKeep(bool isKept);  // kept: it was collected; otherwise it just disappears
 
     FIELDS_AFTER(engine::Behaviour, type, keep, bag, item);
 };

@@ -1,4 +1,4 @@
-// Grass that closes over a hero who hides in it, and parts when he leaves.
+// Grass that closes over a hero who hides in it, and parts when the hero leaves.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "foundation/time/Timmer.h"

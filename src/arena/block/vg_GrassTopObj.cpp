@@ -4,7 +4,7 @@
 #include "engine/Scene.h"
 
 namespace {
-constexpr float seenThrough = 0.5f;  // so that he sees himself in there
+constexpr float seenThrough = 0.5f;  // so that players see their own hero inside
 float Between(const std::vector<float>& bounds) { return bounds.size() < 2 ? 0 : engine::RandomReal(bounds[0], bounds[1]); }
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Marks a block that may be chosen or would be hit: its ground and rim shine, light stands around it, a sign lies on it.
+// Marks a block that can be selected or would be hit: its ground and rim glow, with light around it and a sign on it.
 #pragma once
 #include "engine/draw/MeshRenderer.h"
 #include "match/view/BlockLook.h"
@@ -15,7 +15,7 @@ public:
     engine::Ref<engine::MeshRenderer> icon, aroundHight;
     std::vector<HighLightStyle> HighLightStyles;
 
-    // Shows the style of this status on the block that `ground` draws; none hides it.
+    // Shows the style of this status on the block drawn by `ground`; the status none hides it.
     void SetStyle(blockstatus, engine::MeshRenderer& ground);
     const HighLightStyle* GetStyle(blockstatus) const;
 

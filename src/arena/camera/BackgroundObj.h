@@ -1,4 +1,4 @@
-// What surrounds an island: the colour at the edge of the picture, and what is heard there.
+// The surroundings of an island: the colour at the edge of the picture, and the background sounds.
 #pragma once
 #include "engine/Node.h"
 #include "foundation/sound/Sound.h"

@@ -1,5 +1,5 @@
-// Lets the camera of this node see as another one does.
-// No template of the game has one today: it is there for those to come.
+// Copies the view settings of another camera to that of this node.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/draw/Camera.h"
 

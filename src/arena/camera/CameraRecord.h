@@ -1,5 +1,5 @@
-// Counts the frames of a stretch of time: what a recording would hold.
-// No template of the game has one today: it is there for those to come.
+// Counts the frames that a recording of some time would hold.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Time.h"

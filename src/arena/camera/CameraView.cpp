@@ -22,7 +22,7 @@ namespace {
 constexpr int stops = 6;
 constexpr float stopAngle = 360.f / stops;
 
-// On the ground, however high the block has risen by now.
+// Its place on the ground, however far the block has risen.
 engine::Vec3 PlaceOf(const engine::Node& block) {
     const engine::Vec3 place = block.GetPosition();
     return {place.x, 0, place.z};
@@ -48,13 +48,13 @@ void CameraView::Init(engine::Color vignette) {
     if (sprVignette) sprVignette->color = vignette;
     if (renderPackage) renderPackage->Enable(SettingTools::deviceGraphic == SettingTools::DeviceGraphic::High);
     EnableBlurRenderer(false);
-    OnArenaAction(ArenaAction::all, true);  // whoever held the match before has gone with it
+    OnArenaAction(ArenaAction::all, true);  // a lock left over from an earlier match no longer counts
     InitSpinCamera();
 }
 
 // ---- Views ----
 
-// Heroes are as tall on a small board: it comes closer, but not by all that it is smaller.
+// Heroes are just as tall on a small board, so the camera comes closer by less than the board shrinks.
 void CameraView::FitBoard(std::int32_t blocks) {
     const float size = float(std::clamp(blocks, 5, 17)) / 11, wanted = size < 1 ? engine::Mix(0.38f, 1, size) : size;
     for (const ViewType view : {ViewType::main, ViewType::top, ViewType::side}) {
@@ -108,19 +108,19 @@ void CameraView::StopIdle() {
 
 // ---- The middle ----
 
-// The whole board is shown, but moved a little to the side on which its player stands: there it lies below cards and buttons,
+// The whole board is shown, but moved a little towards the local player's side: that side lies below cards and buttons,
 // and the far end below the clock.
 engine::Vec3 CameraView::TowardsSide(engine::Vec3 hero) const {
     constexpr float lean = 0.4f, leanAhead = 0.45f;
     const engine::Quat turn =
-        tweenRotate->IsEnabled() ? engine::Quat::FromEuler(tweenRotate->to) : GetNode()->GetLocalRotation();  // it may just be turning
+        tweenRotate->IsEnabled() ? engine::Quat::FromEuler(tweenRotate->to) : GetNode()->GetLocalRotation();  // it may still be turning
     const engine::Vec3 side = turn * engine::Vec3{1, 0, 0}, ahead = turn * engine::Vec3{0, 0, 1};
     return side * (engine::Dot(hero, side) * lean) + ahead * (std::max(engine::Dot(hero, ahead), 0.f) * leanAhead);
 }
 
 void CameraView::OnChangeCenterCamera(const engine::Node* block, bool isForce) {
     const PlayingData* me = PlayingData::player.get();
-    const BlockObj* own = me && me->isAlive() ? me->stateData->Block() : nullptr;  // also before he stands on it
+    const BlockObj* own = me && me->isAlive() ? me->stateData->Block() : nullptr;  // known even before the hero stands there
     if (!block && own && cameraCenter == CameraCenter::CenterToHero) block = Arena::Place(*own);
     const engine::Vec3 target = block ? PlaceOf(*block) : own ? TowardsSide(PlaceOf(*Arena::Place(*own))) : engine::Vec3{};
     if (isForce || !tweenPosition) {
@@ -149,7 +149,7 @@ engine::Camera* CameraView::CameraActing() const {
 void CameraView::CameraActing(engine::Camera* other) {
     m_CameraActing = other;
     zoom->cam->SetEnabled(!other);
-    if (sprVignette) sprVignette->GetNode()->SetActive(!other);  // it stands right before this camera
+    if (sprVignette) sprVignette->GetNode()->SetActive(!other);  // it hangs right in front of this camera
 }
 
 // ---- Switches ----
@@ -174,14 +174,14 @@ void CameraView::InitSpinCamera() {
     SettingSpinRotateType(std::int32_t(SettingTools::GameController::CameraSpin()));
 }
 
-// At the stop from which his own place is nearest.
+// Turns to the stop from which the local player's hero is nearest.
 void CameraView::LookFromOwnSide() {
     const PlayingData* me = PlayingData::player.get();
     const BlockObj* own = me && me->stateData ? me->stateData->Block() : nullptr;
     if (!own) return;
     const engine::Vec3 place = PlaceOf(*Arena::Place(*own));
     const auto distance = [&](int stop) { return engine::Dot(engine::Quat::FromEuler(TurnOf(stop)) * engine::Vec3{0, 0, 1}, place); };
-    int nearest = stops - 1;  // also from the middle
+    int nearest = stops - 1;  // also the choice for a hero in the middle
     for (int stop = 0; stop < stops; ++stop)
         if (distance(stop) < distance(nearest) - 0.01f) nearest = stop;
     SetStop(nearest);
@@ -206,7 +206,7 @@ void CameraView::OnSheckCamera() {
     SheckCamera->OnSheck();
 }
 
-// Two taps beside the island show its edge. Those on a block are for the block.
+// A double tap beside the island highlights the island's edge. Blocks handle double taps of their own.
 void CameraView::DoubleClick() {
     constexpr float shown = 2;  // seconds
     if (!ArenaManager::isReady || !engine::IsPointerPressed() || engine::GetHoveredNode() || MatchView::Get().stage->IsCombat()) return;
@@ -225,7 +225,7 @@ void CameraView::FadeVignetteIn() {
     fade->SetEnabled(true);
 }
 
-// As large as the picture, however far it is zoomed.
+// Keeps the vignette as large as the picture at any zoom.
 void CameraView::FitVignette() {
     if (!sprVignette || !sprVignette->IsRunning()) return;
     const engine::Camera& eye = *zoom->cam;
@@ -279,15 +279,19 @@ void CameraView::Spin(int step) {
     if (cameraCenter == CameraCenter::CenterToArena) OnChangeCenterCamera(nullptr, false);
 }
 
-// Only the way that the finger took first, until it is lifted.
+// The finger's first direction counts until it is lifted: sideways or up and down, not both.
 void CameraView::TurnFreely() {
     const engine::Vec2 end = engine::GetPointer();
-    if (engine::IsPointerPressed()) isHeld = true, start = end, dir = freeDir::None;
+    if (engine::IsPointerPressed()) {
+        isHeld = true;
+        start = end;
+        dir = freeDir::None;
+    }
     if (engine::IsPointerReleased()) {
         if (isHeld && dir != freeDir::None && cameraCenter == CameraCenter::CenterToArena) OnChangeCenterCamera(nullptr, false);
         isHeld = false;
     }
-    isHeld = isHeld && engine::IsPointerHeld();  // the window may have lost it
+    isHeld = isHeld && engine::IsPointerHeld();  // the window may have missed the release
     if (!isHeld) return;
     const engine::Vec2 way = start - end;
     const engine::Vec3 turn = GetNode()->GetLocalEuler();

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int settling = 3;  // frames until a change has been drawn
+constexpr int settling = 3;  // frames until a change is drawn
 
 engine::Routine Settle() {
     for (int i = 0; i < settling; ++i) co_await engine::FrameEnd();
@@ -14,8 +14,10 @@ engine::Routine Settle() {
 
 void Stretch(engine::Image& image, engine::Node* over) {
     image.aspect = engine::Widget::Aspect::free;
-    image.left.Hold(over, 0, 0), image.right.Hold(over, 1, 0);
-    image.bottom.Hold(over, 0, 0), image.top.Hold(over, 1, 0);
+    image.left.Hold(over, 0, 0);
+    image.right.Hold(over, 1, 0);
+    image.bottom.Hold(over, 0, 0);
+    image.top.Hold(over, 1, 0);
 }
 
 }  // namespace
@@ -58,7 +60,7 @@ void CaptureScreenBlur::Show(engine::Image& image) {
     image.texture = blurred.back().texture.get();
 }
 
-// Its camera draws nothing but this cover meanwhile: pages stay as they are.
+// Meanwhile the interface's camera draws only this cover, so pages needn't be hidden.
 void CaptureScreenBlur::TakeScreen() {
     screen = engine::Root::Get();
     GetNode()->SetParent(screen->GetNode(), false);

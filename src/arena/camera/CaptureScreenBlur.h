@@ -13,8 +13,8 @@ public:
     engine::Ref<engine::Image> Bg;    // gets the plain picture
     engine::Ref<engine::Node> Trans;  // blurs what lies below it
 
-    static CaptureScreenBlur* Instant();  // made at its first use; survives scene loads
-    void Capture(engine::Image&, std::function<void()> done);  // one that still runs ends first
+    static CaptureScreenBlur* Instant();  // created at its first use; survives scene loads
+    void Capture(engine::Image&, std::function<void()> done);  // ends a capture that still runs first
 
     void Removed() override { GiveScreenBack(); }
     FIELDS_AFTER(engine::Behaviour, Bg, Trans);
@@ -33,7 +33,7 @@ private:
     engine::Running routine;
     std::function<void()> onDone;
     std::unique_ptr<engine::Texture> plain;
-    std::vector<Picture> blurred;  // as long as they are shown
+    std::vector<Picture> blurred;  // kept as long as they are shown
     engine::Ref<engine::Root> screen;
     std::int32_t layersOfScreen = 0;
 };

@@ -4,7 +4,7 @@
 
 class DragMap : public engine::Behaviour {
 public:
-    static inline engine::Ref<DragMap> Map;  // the one of the present scene
+    static inline engine::Ref<DragMap> Map;  // the current scene's
 
     engine::Ref<engine::Node> Root;                   // what moves; its tweens bring it back
     float delta = 1;                                  // units a second for a pixel

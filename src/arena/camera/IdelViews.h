@@ -1,4 +1,4 @@
-// A view of the arena: the place of its node, how much it shows, and what the player may do there.
+// A view of the arena: the camera's place, how much it shows, and what the player may do in it.
 #pragma once
 #include <array>
 
@@ -15,6 +15,6 @@ public:
     std::vector<std::int32_t> zoomRange{14, 30};  // least and most
     float zoomSpeed = 4;
 
-    std::string GetFault() const override { return zoomRange.size() == 2 ? "" : "zoomRange needs the least and the most"; }
+    std::string GetFault() const override { return zoomRange.size() == 2 ? "" : "zoomRange needs a minimum and a maximum"; }
     FIELDS_AFTER(engine::Behaviour, isUI3D, isRotate, isUserZoom, isVignette, vignetteSize, zoomIdel, zoomRange, zoomSpeed);
 };

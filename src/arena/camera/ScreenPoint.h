@@ -1,7 +1,7 @@
 // Keeps something over a place of the world: on the interface, or where another camera sees it at the same spot.
 //
 //     hint->GetNode()->SetPosition(ScreenPoint::GetWorldPositionToNGUI(*view->CameraActing(), block));
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"
@@ -12,8 +12,8 @@ public:
     engine::OptionalRef<engine::Node> target;
     bool isOtherCamera = false, isNgui = false;
     engine::OptionalRef<engine::Camera> otherCam;
-    engine::OptionalRef<engine::Node> moveOtherObj;  // stands there for the other camera
-    engine::OptionalRef<engine::Node> move;          // stands there on the interface
+    engine::OptionalRef<engine::Node> moveOtherObj;  // placed there for the other camera
+    engine::OptionalRef<engine::Node> move;          // placed there on the interface
 
     static engine::Vec3 GetWorldPositionToOtherCam(const engine::Camera& main, const engine::Node& target, const engine::Camera& other) {
         return other.ToWorld(main.ToScreen(target.GetPosition()));

@@ -1,4 +1,4 @@
-// Shakes its node for a moment: impacts, explosions, finishing moves. Camera rigs carry one.
+// Shakes its node for a moment, for impacts, explosions and finishing moves. Camera rigs carry one.
 #pragma once
 #include "engine/Node.h"
 
@@ -6,11 +6,11 @@ class SheckObj : public engine::Behaviour {
 public:
     bool isRotate = true, isPosition = true, isScale = false;  // what it shakes
     float m_volume = 1;                                        // how strong, as a factor
-    float forceSheck = 0.05f;                                  // degrees and units
+    float forceSheck = 0.05f;                                  // amplitude in degrees and units
     float timeSheck = 0.25f;                                   // seconds
 
     void SetVolume(float volume) { m_volume = volume; }
-    void OnSheck(float seconds = 0);  // 0: its own time
+    void OnSheck(float seconds = 0);  // 0: timeSheck
     void Clear();                     // back to rest
 
     void Step() override;

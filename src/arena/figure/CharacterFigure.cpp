@@ -15,9 +15,9 @@
 
 namespace {
 
-constexpr float highLeap = 5;  // from here on he needs a moment to find his feet
+constexpr float highLeap = 5;  // after leaps at least this high the hero needs a moment to land
 constexpr float landingSeconds = 0.25f;
-constexpr float room = 0.42f;  // from the middle of a block that he shares
+constexpr float room = 0.42f;  // distance from the middle of a shared block
 
 }  // namespace
 
@@ -27,7 +27,10 @@ CharacterFigure* CharacterFigure::Create(Player player, engine::Node* parent) {
     if (!figure) return nullptr;
     figure->m_player = std::move(player);
     figure->avatar = AvatarObj::Create(figure->m_player.character, figure->t_body.Get());
-    if (!figure->avatar) return engine::Destroy(made), nullptr;
+    if (!figure->avatar) {
+        engine::Destroy(made);
+        return nullptr;
+    }
     figure->avatar->Init(figure);
     if (figure->m_player.isSelf) figure->avatar->animation->OnCharacterVoiceActive(true);
     figure->Interface->Oninit(figure->m_player.name, figure->m_player.seat, figure->m_player.outfit.team, figure->m_player.isSelf);
@@ -66,7 +69,7 @@ void CharacterFigure::Step() {
     MakeRoom();
 }
 
-// Who is seen beside others on the same block steps aside, so that one can tell them apart.
+// Visible heroes on the same block step aside, so that players can tell them apart.
 void CharacterFigure::MakeRoom() {
     const engine::Node* place = GetNode()->GetParent();
     if (isRunning || isDead || !place) return Interface->SetStorey(0);
@@ -90,7 +93,7 @@ void CharacterFigure::MakeRoom() {
 // ---- Moves ----
 
 void CharacterFigure::Run(const Move& move, Done done) {
-    if (isRunning) {  // the one before ends first
+    if (isRunning) {  // the previous move ends first
         const Done before = std::exchange(onArrived, {});
         StopRun();
         if (before) before();
@@ -99,7 +102,7 @@ void CharacterFigure::Run(const Move& move, Done done) {
     const std::uint32_t run = ++runs;
     onArrived = std::move(done);
     runTarget = block = move.target;
-    GetNode()->SetParent(move.target);  // it may rise or shake meanwhile
+    GetNode()->SetParent(move.target);  // so that the hero follows if the block rises or shakes
     if (move.isJump && animTransBody) animTransBody->Play("jumpup");
     avatar->animation->HeroMove(move.anim, engine::Bound(this, [this, move, run] { Start(move, run); }));
 }
@@ -115,7 +118,7 @@ void CharacterFigure::Start(const Move& move, std::uint32_t run) {
 
 void CharacterFigure::Arrive(std::uint32_t run, float wait) {
     if (run != runs || !isRunning) return;
-    GetNode()->ResetPlace();  // of one size and upright, though a block may have trembled under him
+    GetNode()->ResetPlace();  // undoes what a shaking block did to the hero's size and rotation
     if (wait > 0) return void(Service::Timmer::Wait(wait, GetNode(), [this, run] { Arrive(run, 0); }));
     isRunning = false;
     if (const Done done = std::exchange(onArrived, {})) done();
@@ -194,11 +197,17 @@ void CharacterFigure::OnPushToObject(bool PushIn) {
 // ---- Props ----
 
 ParentBodyObj* CharacterFigure::OnAddGraphicParent(const engine::Node* original, const std::string& ID, bool isIgnoreDesSameID) {
-    if (!original) return engine::LogError("[OnAddGraphicParent] ID " + ID + " obj null!!"), nullptr;
+    if (!original) {
+        engine::LogError("[OnAddGraphicParent] ID " + ID + " obj null!!");
+        return nullptr;
+    }
     if (!isIgnoreDesSameID && !ID.empty()) OnDesGraphicParent(ID);
     engine::Node* made = Service::GameObj::Created(original, GetNode());
     auto* prop = made->Get<ParentBodyObj>();
-    if (!prop) return engine::Destroy(made), nullptr;
+    if (!prop) {
+        engine::Destroy(made);
+        return nullptr;
+    }
     prop->Init(*this, ID);
     ParentBodyObjs.emplace_back(prop);
     return prop;

@@ -1,11 +1,11 @@
-// The figure of a player on the board: his avatar, and how it walks, leaps, acts, is hit, hides and falls.
+// The figure of a player on the board: the avatar, and how it walks, leaps, acts, is hit, hides and falls.
 //
 //     CharacterFigure* fox = CharacterFigure::Create({.character = "cha_0", .name = "Mochi", .seat = 0}, arena);
 //     fox->Stand(block);
 //     fox->Run({.target = other, .anim = AnimState::jump, .speed = 3, .height = 1}, [] { ... });
 //
-// It knows places, no rules: those say where he is and whether he is seen. Each callback comes exactly once, also when he is
-// hidden or something else begins.
+// It knows places but no rules: those decide where the hero is and who sees it. Each callback runs exactly once, even if the
+// hero is hidden or something else begins.
 #pragma once
 #include "arena/avatar/AvatarObj.h"
 #include "arena/figure/CharacterInterface.h"
@@ -24,13 +24,13 @@ public:
         Outfit outfit;
         std::string name;
         std::int32_t seat = 0;
-        bool isSelf = false;  // sits here
-        bool isTeam = false;  // of the one who sits here, himself too
+        bool isSelf = false;  // the local player
+        bool isTeam = false;  // of the local player's team, which includes the local player
     };
     struct Move {
         engine::Node* target = nullptr;
         AnimState anim = AnimState::jump;
-        float speed = 3, height = 1;  // speed 0: he is there at once
+        float speed = 3, height = 1;  // speed 0: arrives at once
         bool isJump = false;          // thrown into the air
     };
 
@@ -39,18 +39,18 @@ public:
     engine::Ref<engine::ClipPlayer> animTransBody;  // "jumpup"
     engine::Ref<RotateLookAt> rotateLookAt;
 
-    static CharacterFigure* Create(Player, engine::Node* parent);  // nobody sees him until he stands somewhere
+    static CharacterFigure* Create(Player, engine::Node* parent);  // invisible until it is placed on a block
 
-    void Ready(engine::Node* block, engine::Node* middle);  // of the board: he looks there
+    void Ready(engine::Node* block, engine::Node* middle);  // the board's, which the hero faces
     void Stand(engine::Node* block);
     void FocusDir(const engine::Node*);
     void Run(const Move&, Done);
-    void StopRun();  // at its target, and nobody is called
+    void StopRun();  // puts the hero on the target; no callback runs
     bool IsWalking() const { return isRunning; }
 
     void OnTakeAction(AnimState, const std::string& weapon, engine::Node* target, Done take);
     void OnTakeActionFinish();
-    engine::Node* GetMuzzle() const;  // where what he shoots or throws begins to fly
+    engine::Node* GetMuzzle() const;  // where shots and thrown things start
     void OnHit(bool isDamage);
     void OnDead(const std::string& FinishHimID, Done);
     void OnActive(bool isMyTurn);
@@ -59,7 +59,7 @@ public:
     void Show(Sight);
     void OnPushToObject(bool PushIn);
 
-    // Props. An id stands for one of them, unless the others are to stay; no id means all.
+    // Props. A new one replaces those of the same ID unless told otherwise; removing without an ID removes all.
     ParentBodyObj* OnAddGraphicParent(const engine::Node* original, const std::string& ID, bool isIgnoreDesSameID = false);
     void OnDesGraphicParent(std::string_view ID);
     ParentBodyObj* OnGetGraphicParent(std::string_view ID) const;
@@ -71,7 +71,7 @@ public:
         if (onHitShown) onHitShown(isFlashing);
     }
 
-    // A hit begins to flash, and is over: the rules decide whether he is seen meanwhile.
+    // The flash of a hit begins or ends: the rules decide whether the hero is visible meanwhile.
     std::function<void(bool isFlashing)> onHitShown;
 
     void Step() override;
@@ -88,7 +88,7 @@ private:
     engine::Ref<Projectile> flight;
     std::vector<engine::Ref<ParentBodyObj>> ParentBodyObjs;
     Done onArrived;
-    std::uint32_t runs = 0;  // of the present one: what belongs to an earlier run is too late
+    std::uint32_t runs = 0;  // number of the current run; callbacks of earlier runs are ignored
     Sight sight = Sight::hidden;
     bool isRunning = false, isMyTurn = false, isDead = false;
 };

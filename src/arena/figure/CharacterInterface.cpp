@@ -22,20 +22,20 @@ void CharacterInterface::Oninit(const std::string& name, std::int32_t seat, std:
     const bool hasColor = team >= 0 && team < std::int32_t(GameSetting::setting().ColorSeats.size());
     plate->paint = engine::Asset<engine::Paint>(hasColor ? "seat" + std::to_string(team + 1) : "slate");
     if (plate->paint) label->color = plate->paint->text;
-    constexpr std::size_t mostLetters = 14;  // the board should be seen too
+    constexpr std::size_t mostLetters = 14;  // longer names would cover the board
     engine::ShowWritten(*label, std::to_string(seat + 1) + ' ' + name, mostLetters);
 }
 
 void CharacterInterface::Step() {
     const CameraView* view = CameraView::instance();
     const engine::Camera* camera = view ? view->CameraActing() : engine::Camera::Main();
-    const bool isStaged = view && view->zoom && camera != view->zoom->cam.Get();  // heroes are seen from so near that signs cover them
+    const bool isStaged = view && view->zoom && camera != view->zoom->cam.Get();  // in close-ups, signs would cover the heroes
     if (std::exchange(isSmall, isStaged) != isStaged) GetNode()->SetLocalScale(engine::Vec3{1, 1, 1} * (isStaged ? 0.001f : 1));
     if (!camera || !playername) return;
     if (!nameAt) nameAt = playername->GetLocalPosition();
     playername->SetLocalPosition(*nameAt);
     const float away = camera->ToScreen(playername->GetPosition()).z;
-    const float unit = 2 * away * std::tan(camera->fieldOfView * engine::pi / 360) / 1080;  // that of screens, over there
+    const float unit = 2 * away * std::tan(camera->fieldOfView * engine::pi / 360) / 1080;  // one screen unit at that distance
     playername->SetRotation(camera->GetNode()->GetRotation());
     playername->SetLocalScale({unit, unit, unit});
     constexpr float height = 54;  // of a name

@@ -1,5 +1,5 @@
-// What stands around a hero on the board: his name, the arrow and the light of his team, and for the player who sits here the
-// circle below his feet.
+// The signs around a hero on the board: the player's name, the arrow and the light of the team, and for the local player the
+// circle below the hero's feet.
 #pragma once
 #include <optional>
 
@@ -12,9 +12,9 @@ class CharacterInterface : public engine::Behaviour {
 public:
     engine::Ref<engine::Node> t_selfonly, t_public, t_SelfActive, t_AreaCircle;
     engine::Ref<engine::Node> playername;
-    engine::Ref<engine::Node> hidden;  // the sign on it that others can't see him
+    engine::Ref<engine::Node> hidden;  // the sign that others can't see the hero
     engine::Ref<engine::MeshRenderer> t_RedArrow, light;
-    engine::Ref<engine::ClipPlayer> botAnim;  // "selfactive" when his turn begins
+    engine::Ref<engine::ClipPlayer> botAnim;  // "selfactive" when the player's turn begins
 
     void Oninit(const std::string& name, std::int32_t seat, std::int32_t team, bool isSelf);
     void ArenaReady() { GetNode()->SetActive(true); }
@@ -23,9 +23,9 @@ public:
     void OnEndTurn();
     void OnHide(bool isHidden) { Switch(hidden, isHidden); }
     void OnDead();
-    void Step() override;  // his name faces the player, as large from everywhere
+    void Step() override;  // keeps the name facing the camera, at a constant size on screen
 
-    void SetStorey(int number) { storey = number; }  // names of those who share a block stand one over the other
+    void SetStorey(int number) { storey = number; }  // names of heroes on the same block are stacked
     void OnSelfActive(bool isActive) { Switch(t_SelfActive, isActive); }
 
     FIELDS_AFTER(engine::Behaviour, t_selfonly, t_public, t_SelfActive, t_AreaCircle, playername, hidden, t_RedArrow, light, botAnim);

@@ -1,4 +1,4 @@
-// A prop that a hero wears for a while, such as the shield of a buff. Its template lies below Prefabs/Action/.
+// A prop that a hero wears for a while, such as the shield of a buff. Its template is below Prefabs/Action/.
 #pragma once
 #include "arena/action/ActionObj.h"
 #include "gamedata/store/StoreAnimation.h"
@@ -9,11 +9,11 @@ class CharacterFigure;
 class ParentBodyObj : public ActionObj {
 public:
     StoreAnimation::avatarbody avatarbody{};            // where it hangs
-    std::string customBody;                             // or a joint of his skeleton by name, for all of its pieces
+    std::string customBody;                             // or the name of a joint of the skeleton, for all of its pieces
     std::vector<engine::Ref<ParentBodyObj>> BodySuits;  // pieces that hang elsewhere
-    bool isOfMaker = false;                             // it stands for whoever gave the buff: these two see it turn as he does
-    std::string ID;                                     // whose prop it is: the buff's
-    engine::Ref<engine::Node> turnsAs;                  // whose every turn it takes
+    bool isOfMaker = false;                             // for the holder and the giver of the buff, it turns with the giver's hero
+    std::string ID;                                     // the ID of the buff that it belongs to
+    engine::Ref<engine::Node> turnsAs;                  // the node whose rotation it copies
 
     void Init(CharacterFigure&, std::string id);
     void Des();

@@ -17,8 +17,10 @@ CharacterFigure::Player Describe(const PlayingData& player) {
     const Playing::RawData& loadout = player.playingInfo().playingCompact.Stored();
     const Character::CharacterData* hero = player.playingInfo().playingCompact.CharacterData();
     AvatarOwner::Outfit outfit{.team = player.userTeam()};
-    if (!hero || hero->ID == loadout.CharacterID)  // the clothes of another one wouldn't fit
-        outfit.CostumeID = loadout.CostumeID, outfit.AccessorieIDs = loadout.AccessorieIDs;
+    if (!hero || hero->ID == loadout.CharacterID) {  // another hero's clothes wouldn't fit
+        outfit.CostumeID = loadout.CostumeID;
+        outfit.AccessorieIDs = loadout.AccessorieIDs;
+    }
     return {.character = hero ? hero->ID : loadout.CharacterID,
             .outfit = outfit,
             .name = player.userName(),

@@ -1,4 +1,4 @@
-// Shows a player's character on the board: passes on what the rules ask to his figure.
+// Shows a player's character on the board: passes the requests of the rules on to its figure.
 #pragma once
 #include "arena/figure/CharacterFigure.h"
 #include "match/view/CharacterLook.h"
@@ -8,7 +8,7 @@ class CharacterObj;
 class PlayerFigure : public CharacterLook {
 public:
     explicit PlayerFigure(PlayingData&);
-    ~PlayerFigure() override;  // and the figure goes
+    ~PlayerFigure() override;  // destroys the figure too
 
     void Stand(BlockObj&) override;
     void FocusDir(BlockObj&) override;
@@ -26,10 +26,10 @@ public:
     void DesProp(const std::string& id) override;
     void PushToObject(bool isInside) override;
 
-    static CharacterFigure* FigureOf(const CharacterObj*);  // none without a character, or where he has no figure
+    static CharacterFigure* FigureOf(const CharacterObj*);  // none without a character or figure
 
 private:
     engine::Ref<PlayingData> player;
-    engine::Ref<CharacterFigure> figure;  // none for a hero without an avatar, and once the scene has gone
+    engine::Ref<CharacterFigure> figure;  // none for a hero without an avatar, and after the scene is gone
     bool isOnBoard = false;
 };

@@ -4,7 +4,7 @@
 
 class ShieldObj : public engine::Behaviour {
 public:
-    engine::Color colorA{1, 1, 1, 0}, colorB{1, 1, 1, 0};  // its splinters lie between these; both clear: as authored
+    engine::Color colorA{1, 1, 1, 0}, colorB{1, 1, 1, 0};  // splinters get a colour between these; both transparent: as authored
     StoreObject BreakShield;
 
     void OnBreak();

@@ -1,5 +1,5 @@
 // Keeps its node where another one is, turned and scaled like it.
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 

@@ -1,5 +1,5 @@
-// Puts a node to the place of a destination as long as that one is shown, and back when it is gone: a marker that makes room.
-// No template of the game has one today: it is there for those to come.
+// Moves a node to the place of a destination while that is shown, and back when it disappears: a marker that makes room.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/motion/Tweens.h"
 
@@ -12,7 +12,7 @@ public:
         engine::Vec3 position;                     // where the moved node goes
         FIELDS(transform, tween, isCheckTween, position);
     };
-    DestinationObject Original;  // what moves; none: the own node
+    DestinationObject Original;  // the node that moves; none: this one
     std::vector<DestinationObject> Destination;
 
     bool isReferencedAll() const;

@@ -6,9 +6,9 @@ class ParallaxRoot : public engine::Behaviour {
 public:
     float progressforcetime = 2;       // how fast it follows
     float force = 1;                   // how far the layers go
-    engine::OptionalRef<engine::Node> rotate;  // turns along ...
-    float forceRotate = 0;             // ... by so many degrees
-    bool isParallax = true;            // follows the pointer; otherwise what setProgress() says
+    engine::OptionalRef<engine::Node> rotate;  // turns too ...
+    float forceRotate = 0;             // ... by up to this many degrees
+    bool isParallax = true;            // follows the pointer; otherwise setProgress() decides
 
     void setProgress(float v) { vprogress = v; }
     float progress() const { return m_progress; }

@@ -1,4 +1,4 @@
-// Turns its node from one node towards another, and tips it over by how far it has come: something that is thrown.
+// For thrown things: turns its node from one node towards another, and tips it over in proportion to the way covered.
 #pragma once
 #include "engine/Node.h"
 
@@ -7,7 +7,7 @@ public:
     engine::Ref<engine::Node> origin, destination;
     float startAngle = 0, endAngle = 360;
 
-    // The turn of something at `place` on the way between two points on the ground. Flights use it too.
+    // The rotation of something at `place` on its way between two points on the ground. Flights use it too.
     static engine::Quat OnWay(engine::Vec3 from, engine::Vec3 to, engine::Vec3 place, float startAngle, float endAngle);
 
     void Step() override {

@@ -14,7 +14,7 @@ Quat RotateLookAt::GetRotate(Quat q) const {
     return length > 1e-6f ? Quat{kept.x / length, kept.y / length, kept.z / length, kept.w / length} : now;
 }
 
-// A target at its own place has no direction: the last one counts.
+// A target at this node's own place gives no direction, so the last one is kept.
 void RotateLookAt::Aim(const engine::Node& target) {
     const engine::Vec3 direction = (target.GetPosition() - GetNode()->GetPosition()).Unit();
     if (direction.Length() > 0) _lookRotation = Quat::Look(direction);

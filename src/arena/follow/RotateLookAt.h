@@ -9,7 +9,7 @@ public:
     bool LockX = false, LockY = false, LockZ = false, LockW = false;  // parts of the rotation that stay as they are
 
     void LootAtTo(const engine::Node*);
-    engine::Quat GetRotate(engine::Quat) const;  // with the locked parts of the present one
+    engine::Quat GetRotate(engine::Quat) const;  // with the locked parts of the current rotation
 
     void Step() override;
 

@@ -1,5 +1,5 @@
-// Turns its node towards a camera: its own, the main one, or the one that shows the arena. What lies on the ground stays there,
-// and only turns so that one can read it.
+// Turns its node towards a camera: its own, the main one, or the one that shows the arena. Things that lie on the ground stay
+// flat and only turn to be readable.
 #pragma once
 #include "engine/draw/Camera.h"
 

@@ -1,4 +1,4 @@
-// Arrange nodes by themselves: children in a zigzag of two columns, and any nodes around a circle.
+// Arrange nodes automatically: children in a zigzag of two columns, or any nodes around a circle.
 #pragma once
 #include <cmath>
 

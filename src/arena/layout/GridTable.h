@@ -1,8 +1,8 @@
-// Lays out its children in rows of cells, in the world. One child can stand aside, and pushes on those after it.
+// Lays out its children in rows of cells, in the world. A child can be given an offset, which also moves those after it.
 //
 //     table->AddOffect(*chest, 2, 0);
 //     table->Reposition();
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include <concepts>
 
@@ -23,12 +23,12 @@ public:
     float CellHight = 1, CellWidth = 1;
     std::int32_t Column = 0;  // cells in a row; 0: one row
     bool HideInactive = false;
-    float padx = 0;           // where rows begin; worked out, but for CenterTop
+    float padx = 0;           // where rows begin; computed, except for CenterTop
     float linefull = 0;       // rows of the last layout
     std::vector<Custom> Customs;
 
     engine::Node* AddChild(const engine::Node* original);
-    template <std::derived_from<engine::Behaviour> T> T* AddChild(const T& original) {  // the one that the copy carries
+    template <std::derived_from<engine::Behaviour> T> T* AddChild(const T& original) {  // returns the copy's behaviour
         engine::Node* made = AddChild(original.GetNode());
         return made ? made->template Get<T>() : nullptr;
     }

@@ -18,8 +18,8 @@ public:
 
     lineTyle type{};
     engine::OptionalRef<engine::Node> target;
-    std::vector<engine::Ref<engine::Node>> targets;  // while there is no single one
-    float Flcating = 0;                              // how far it trembles; how high the arc is
+    std::vector<engine::Ref<engine::Node>> targets;  // used when no single target is set
+    float Flcating = 0;                              // amplitude of the trembling, or height of the arc
     std::int32_t points = 6;                         // of an arc
 
     void Step() override {

@@ -19,7 +19,7 @@ PoolObj* PoolGroup::FindAvalible() const {
     return found == PoolObjs.end() ? nullptr : found->Get();
 }
 
-// Users may take or destroy others when theirs is put back: over a copy.
+// Iterates over a copy of the list: callbacks may take or destroy other objects when theirs is put back.
 void PoolGroup::DeactiveAll() {
     for (const engine::Ref<PoolObj>& copy : std::vector(PoolObjs))
         if (copy) copy->Deactive();

@@ -25,7 +25,7 @@ void PoolObj::Deactive() {
     isActive = false;
     GetNode()->SetActive(false);
     if (m_group && GetNode()->GetParent() != m_group->GetNode()) ReturnToOrigin();
-    GetNode()->SetLocalRotation(authoredRotation);  // some users turn it; the next one gets it as it was made
+    GetNode()->SetLocalRotation(authoredRotation);  // undoes rotations by the last user
     if (onDeactive) onDeactive();
 }
 

@@ -1,4 +1,4 @@
-// A copy that a pool keeps: shown while somebody uses it, hidden below its group until the next one does.
+// A copy that a pool keeps: shown while in use, hidden below its group otherwise.
 #pragma once
 #include <functional>
 
@@ -11,13 +11,13 @@ public:
     std::uint32_t refID = 0;  // of the template that it was copied from
     std::uint32_t ID = 0;
     bool isActive = false;
-    std::function<void()> onActive, onDeactive;  // for who uses it
+    std::function<void()> onActive, onDeactive;  // for its current user
 
     void init(PoolGroup&);
-    void Active(float seconds);  // 0: until somebody calls Deactive()
+    void Active(float seconds);  // 0: until Deactive() is called
     void Deactive();
     void ReturnToOrigin();
-    void Refresh();  // plays it anew: hides it for a moment
+    void Refresh();  // restarts it by hiding it for a moment
 
     void Step() override;
 

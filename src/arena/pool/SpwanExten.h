@@ -1,5 +1,5 @@
-// Lets the clips of an animated thing call up two effects where it stands.
-// No template of the game has one today: it is there for those to come.
+// Lets the clips of an animated object spawn two effects at its place.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 #include "gamedata/store/StoreObject.h"

@@ -1,7 +1,7 @@
 // Looks for settings that a release must not have.
 //
 //     for (const auto& report : BuildVerify::GetList()) ...
-// Nothing in the game uses it today: it is there for what is to come.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,6 +12,6 @@ struct Report {
     std::string Header, Message;
 };
 std::vector<Report> GetList();
-void Verify();  // into the log
+void Verify();  // writes the findings to the log
 
 }  // namespace BuildVerify

@@ -1,5 +1,5 @@
-// Passes on that something touches this node, and keeps what touched it last. Nothing here moves by forces, so whoever moves
-// things tells it: Hit, Stay and Out.
+// Reports that something touches this node, and remembers what touched it last. There are no physics here: the code that moves
+// things has to call Hit, Stay and Out.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/Node.h"
@@ -8,7 +8,7 @@ namespace probe {
 
 class CollisionCheck : public engine::Behaviour {
 public:
-    bool isUseTrigger = false;  // also what only passes through
+    bool isUseTrigger = false;  // also reports things that only pass through
     engine::CallList onEnter_, onStay_, onExit_;
 
     void Hit(engine::Node* other, bool isTrigger = false) { Tell(Enter_, onEnter_, other, isTrigger); }

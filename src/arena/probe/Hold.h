@@ -1,4 +1,4 @@
-// Tells when a widget has been held long enough, or was let go before.
+// Reports when a widget has been held long enough, or was released earlier.
 #pragma once
 #include <functional>
 
@@ -22,7 +22,10 @@ public:
         trigger->release.Add([this] { OnExit(); });
         trigger->dragOver.Add([this] { OnExit(); });
     }
-    void OnHold() { isHold = true, timehold = 0; }
+    void OnHold() {
+        isHold = true;
+        timehold = 0;
+    }
     void OnExit() {
         Cancel();
         isHold = false;

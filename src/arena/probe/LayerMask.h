@@ -1,4 +1,4 @@
-// Which layers a probe looks at: one alone, or all but one.
+// The layers that a probe checks: a single one, or all but one.
 #pragma once
 #include "engine/Scene.h"
 

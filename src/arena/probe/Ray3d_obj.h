@@ -1,5 +1,5 @@
-// Looks along a line for things that take the pointer, and tells what comes into it and leaves it.
-// No template of the game has one today: it is there for those to come.
+// Casts a ray at things that take the pointer, and reports what enters and leaves it.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "arena/probe/LayerMask.h"
 #include "engine/CallList.h"
@@ -12,7 +12,7 @@ public:
     TypeIgnoreMask TypeIgnoreMask_{};
     std::string LayerMask_;
     engine::Vec3 Diraction{0, 0, 1}, TargetStart;  // in the world
-    bool isParentThisTransform = true;             // from this node, the way it looks
+    bool isParentThisTransform = true;             // starts at this node, in its forward direction
     float rang = 10;
     engine::CallList OnHit, OnOut, OnStay;
 

@@ -1,5 +1,5 @@
-// Tells what lies under the pointer when it is pressed, held or let go, and marks the place with a node of its own, "Ray_".
-// No template of the game has one today: it is there for those to come.
+// Reports what is under the pointer when it is pressed, held or released, and marks the place with a node of its own, "Ray_".
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "arena/probe/LayerMask.h"
 #include "engine/CallList.h"

@@ -1,4 +1,4 @@
-// Counts minutes and seconds, and tells when a moment has come.
+// Counts minutes and seconds, and calls back at a given moment.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/Node.h"
@@ -13,7 +13,10 @@ public:
 
     void UpdateTime() {
         timer = 0;
-        if (++Sec == 60) Sec = 0, ++Min;
+        if (++Sec == 60) {
+            Sec = 0;
+            ++Min;
+        }
         if (Sec == FixSec && Min == FixMin) OnTick.Run({.node = GetNode()});
     }
     void Step() override {

@@ -1,5 +1,5 @@
-// A table of steps, each with what is then played, heard, shown or hidden. Clips call them by name: event 0.4 Event burst.
-// No template of the game has one today: it is there for those to come.
+// A table of steps: what each plays, shows or hides. Clips call them by name: event 0.4 Event burst.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/draw/Particles.h"

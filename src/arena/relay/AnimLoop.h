@@ -1,4 +1,4 @@
-// Repeats the stretch of a clip between its events Begin and End until IsUnloop is set.
+// Repeats the part of a clip between its events Begin and End until IsUnloop is set.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 

@@ -1,4 +1,4 @@
-// Passes on what a clip calls: to whoever owns the scene, or to small effects that its template lists.
+// Passes the events of a clip on to the owner of the scene, or to small effects listed in its template.
 //
 //     opening->CallbackIndex[0] = [this] { ShowHero(); };          // the clip: event 1.2 Take 0
 //     opening->CallbackState = [this](const std::string& s) { ... };   //          event 2 TakeState shown
@@ -24,7 +24,7 @@ public:
     };
 
     engine::OptionalRef<engine::ClipPlayer> anim;
-    std::string AnimClip;  // the one that played last when the clip told its end
+    std::string AnimClip;  // the clip that ended last
     std::vector<SimpleCallBack> SimpleCallBacks;
     engine::CallList OnFinish;
     std::array<std::function<void()>, 10> CallbackIndex;

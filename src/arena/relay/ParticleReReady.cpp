@@ -12,10 +12,13 @@ void ParticleReReady::Active() {
 }
 
 void ParticleReReady::Begin() {
-    for (const auto& timer : {waiting, hiding})  // of the time before
+    for (const auto& timer : {waiting, hiding})  // left from the last time it was shown
         if (timer) timer->StopAndDelete();
     if (Delay == 0) return RePlay();
-    if (particlesystem) particlesystem->Stop(), particlesystem->Clear();
+    if (particlesystem) {
+        particlesystem->Stop();
+        particlesystem->Clear();
+    }
     waiting = Service::Timmer::Wait(Delay, GetNode(), [this] { RePlay(); });
 }
 

@@ -1,4 +1,4 @@
-// Plays particles whenever their node is shown: after a delay, once or again and again at changing intervals.
+// Plays particles whenever their node is shown: after a delay, once or repeatedly at random intervals.
 #pragma once
 #include "engine/draw/Particles.h"
 #include "foundation/time/Timmer.h"
@@ -9,12 +9,12 @@ public:
     bool isLoop = false;
     float Delay = 0;                      // seconds before the first round
     float MinTime = 1, MaxTime = 1;       // seconds between two rounds
-    float autoDes = 0, autoDeactive = 0;  // seconds after which the node goes, or is hidden; 0: never
+    float autoDes = 0, autoDeactive = 0;  // seconds after which the node is destroyed, or hidden; 0: never
 
     void Active();
     void RePlay();
     static void RePlay(engine::Node*);
-    static void RePlayAllParent(const engine::Node* root);    // those on its children
+    static void RePlayAllParent(const engine::Node* root);    // on all of its children
     static void StopLoopAllParent(const engine::Node* root);  // the particles of its children end after this round
 
     void Enabled() override { Begin(); }

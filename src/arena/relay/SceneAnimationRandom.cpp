@@ -6,7 +6,7 @@
 std::string SceneAnimationRandom::GetFault() const {
     const bool isShort = (isRandomPosition && random_positions.size() < 2) || (isRandomScale && random_scales.size() < 2) ||
                          (isRandomTimeRefresh && random_times.size() < 2);
-    return isShort ? "what is drawn by chance needs two values to lie between" : "";
+    return isShort ? "random values need a minimum and a maximum" : "";
 }
 
 void SceneAnimationRandom::Start() {
@@ -14,7 +14,7 @@ void SceneAnimationRandom::Start() {
     Run(Live());
 }
 void SceneAnimationRandom::Enabled() {
-    if (isStarted) Run(Live());  // hidden meanwhile
+    if (isStarted) Run(Live());  // restarts after it was hidden
 }
 
 engine::Routine SceneAnimationRandom::Live() {

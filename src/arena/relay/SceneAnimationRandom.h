@@ -1,5 +1,5 @@
-// Shows something again and again, each time after another wait, in another place, size or clip: a bird, a shooting star.
-// No template of the game has one today: it is there for those to come.
+// Shows something repeatedly, such as a bird or a shooting star, each time with a random wait, place, size or clip.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 
@@ -9,7 +9,7 @@ public:
     engine::Ref<engine::Node> root;  // shown while it plays
     bool isRandomAnimClip = false, isRandomPosition = false, isRandomTimeRefresh = false;
     std::vector<std::string> random_clips;
-    std::vector<engine::Vec3> random_positions;  // between the first and the second; so are the others
+    std::vector<engine::Vec3> random_positions;  // picked between the first and the second, like the others
     engine::OptionalRef<engine::Node> isRandomScale;     // what is scaled; none: nothing
     std::vector<float> random_scales, random_times;
 

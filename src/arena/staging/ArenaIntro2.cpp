@@ -93,7 +93,7 @@ engine::Routine ArenaIntro2::Play() {
 void ArenaIntro2::Take(const std::string& event) {
     if (event == "change-post") {
         const CameraView* view = CameraView::instance();
-        field = eye->fieldOfView * (view ? view->GetNearness() : 1);  // a small island is seen from near, as in the match
+        field = eye->fieldOfView * (view ? view->GetNearness() : 1);  // closer to a small island, as in the match
         if (view) GetNode()->SetLocalRotation(view->GetNode()->GetLocalRotation());  // and from the same side
         EachDrop([](auto& d) { d.onFly(); });
     } else if (event == "readycharge") {
@@ -170,7 +170,7 @@ void ArenaIntro2::GiveBack(AvatarObj& avatar) {
     ClothCharacter::UndisableAllCloth(*avatar.body);
 }
 
-// His figure has no place on the board yet, so nobody sees it either.
+// Players who left: their figures have no place on the board yet, so they are invisible there too.
 void ArenaIntro2::DismissWhoLeft() {
     std::erase_if(guests, [](const Guest& guest) {
         if (!guest.player || guest.player->isReady()) return false;
@@ -219,7 +219,7 @@ void ArenaIntro2::TakeScreen() {
     if (CameraView* view = CameraView::instance()) view->CameraActing(eye.Get());
 }
 
-// The camera of the arena goes on from where this one looks.
+// The arena's camera continues from this one's view.
 void ArenaIntro2::GiveScreenBack() {
     MatchView::Get().console->CloseQuestions(false);
     MatchView::Get().console->EnableUIConsole(true);

@@ -1,10 +1,10 @@
 // The opening of a match: the heroes hang in the sky, jump or are dropped, come down on parachutes and dig themselves in;
-// the goals of the mode appear, "ready!", and the first turn begins.
+// the goals of the mode appear, then "ready!", and the first turn begins.
 //
-//     ArenaIntro2::OnStart("intro_island", [] { ... });     // called once, when it is over; at once when there is none of that name
+//     ArenaIntro2::OnStart("intro_island", [] { ... });     // called once, at its end; at once if there is none of that name
 //
-// Its clips lead: their events say what happens next, "final-finish" ends it. It borrows the avatars of all players and gives
-// them back, however it ends.
+// Its clips drive it: their events say what happens next, and "final-finish" ends it. It borrows the avatars of all players and
+// returns them however it ends.
 #pragma once
 #include <functional>
 
@@ -23,7 +23,7 @@ class ArenaIntro2 : public engine::Behaviour {
 public:
     struct Timing {
         float time_start_jump = 0.3f;  // seconds before it begins to move
-        float time_wait_hold = 2.5f;   // that they hang in the air
+        float time_wait_hold = 2.5f;   // seconds that the heroes hang in the air
         FIELDS(time_start_jump, time_wait_hold);
     };
     struct SoundClip {
@@ -36,7 +36,7 @@ public:
         engine::OptionalRef<engine::Node> bar;  // one of them: a picture and a text
         engine::OptionalRef<engine::Grid> grid;
         engine::OptionalRef<engine::Label> ready;
-        float duration = 0.5f;                  // seconds from one to the next
+        float duration = 0.5f;                  // seconds between two of them
         FIELDS(bar, grid, ready, duration);
     };
     struct RotateSetting {  // the view follows the pointer a little
@@ -46,23 +46,23 @@ public:
         std::vector<float> max_x{3, -3}, max_y{4, -4};  // most and least degrees up and to the side
         FIELDS(isActive, progressforcetime, forceRotate, max_x, max_y);
     };
-    struct Test {  // looked at without a match
+    struct Test {  // for previews without a match
         bool isTest = false;
         std::int32_t PlayerCountTest = 6;
-        std::vector<std::string> heroes;  // who takes part
+        std::vector<std::string> heroes;  // their IDs
         FIELDS(isTest, PlayerCountTest, heroes);
     };
 
-    bool isRushjump = false;  // they are dropped at once
-    float longest = 15;       // seconds, whatever its clips say
+    bool isRushjump = false;  // heroes are dropped at once
+    float longest = 15;       // seconds after which it ends in any case
     engine::Ref<engine::StateAnimator> anim;
     engine::Ref<AnimationCallBack> animcallback;
     engine::Ref<engine::Camera> eye;
     engine::OptionalRef<engine::StateAnimator> animInterface;
     engine::OptionalRef<engine::Node> t_interface;     // lies over the screen
     engine::OptionalRef<engine::Node> t_cameraRotate;  // turned by the pointer
-    std::vector<engine::Ref<engine::Node>> tPlayers;   // where they hang; the first is that of the player who sits here
-    engine::Ref<engine::Node> drops;                   // what falls hangs below it
+    std::vector<engine::Ref<engine::Node>> tPlayers;   // where the heroes hang; the first is the local player's
+    engine::Ref<engine::Node> drops;                   // parent of the falling things
     engine::Asset<engine::Template> pDrop;
     Timing time;
     SoundClip sound;
@@ -70,7 +70,7 @@ public:
     RotateSetting rotateSetting;
     Test test;
 
-    static inline engine::Ref<ArenaIntro2> instant;  // the one that runs
+    static inline engine::Ref<ArenaIntro2> instant;  // the one that is running
 
     static void OnStart(const std::string& introID, std::function<void()> finish);
     static void OnStop();
@@ -87,7 +87,7 @@ public:
 
 private:
     struct Guest {
-        engine::Ref<PlayingData> player;  // none while an opening is only looked at
+        engine::Ref<PlayingData> player;  // none in a preview
         engine::Ref<AvatarObj> avatar;
         engine::Ref<BlockObj> block;
         engine::Ref<PrachuteDroping> drop;
@@ -119,6 +119,6 @@ private:
     std::vector<engine::Ref<engine::Node>> goals;
     engine::Running corotine;
     double begun = 0;
-    float field = 0;    // of view, where the clips lead it
-    float xp = 0, yp = 0;  // where the pointer leads the view, -1 to 1
+    float field = 0;    // of view, as the clips set it
+    float xp = 0, yp = 0;  // how far the pointer turns the view, -1 to 1
 };

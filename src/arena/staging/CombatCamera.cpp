@@ -85,7 +85,7 @@ void CombatCamera::After(float seconds, void (CombatCamera::*next)()) {
 
 void CombatCamera::OnRenderCombatView(PlayingData& playing, const Service::Formula& event, std::function<void()> goOn) {
     if (GameSetting::setting().isIgnoreCombatView) return goOn();
-    Stop();  // what waits for an earlier one goes first
+    Stop();  // callbacks that wait for an earlier close-up run first
     if (!event["combat"].isHave) return goOn();
     waiting.push_back(std::move(goOn));
     m_playing = &playing;
@@ -97,7 +97,7 @@ void CombatCamera::OnRenderCombatView(PlayingData& playing, const Service::Formu
     MatchView::Get().console->EnableUIConsole(false);
     BlockObj* target = BlockObj::GetBlock(event[EventKey::blockID].ValueInt());
     if (target && playing.character() && target != playing.block())
-        playing.character()->FocusDir(*target);  // so that the studio finds him turned
+        playing.character()->FocusDir(*target);  // so that the hero faces the target when the studio begins
     if (CameraView* view = CameraView::instance()) {
         view->StopIdle();
         view->OnChangeCenterCamera(target ? Arena::Place(*target) : nullptr, false);
@@ -155,7 +155,7 @@ void CombatCamera::Stop() {
     if (combat_time) combat_time->StopAndDelete();
     engine::SetSpeed(1);
     if (TurnBaseManager* turn = TurnBaseManager::Get()) turn->SetSystemPauseTiming(false, GamePauseType::CombatView);
-    engine::Guarded(GetNode(), [this] {  // the match waits for what follows
+    engine::Guarded(GetNode(), [this] {  // an error in here must not stop the match, which waits for the callbacks below
         MatchView::Get().console->EnableUIConsole(true);
         OnSchema(false);
         OnMask(false);
@@ -187,7 +187,7 @@ void CombatCamera::Removed() {
     if (isCombating()) Sound::OnResetBgmVolume();
 }
 
-// ---- What lies over the picture ----
+// ---- Overlays ----
 
 void CombatCamera::OnSchema(bool isActive) {
     if (isActive) Sound::Play(Sound::Playlist().sfx_combatSchema);

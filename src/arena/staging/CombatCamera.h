@@ -1,11 +1,11 @@
-// Close-ups: a hit that matters is seen from near. The music steps back, the camera rises, a studio camera circles the target
-// or flies with the shot while time nearly stands still, and the board is back before anybody grows impatient.
+// Close-ups of important hits. The music gets quieter, the camera rises, a studio camera circles the target or follows the shot
+// in slow motion, and a few seconds later the board is back.
 //
-//     combat->OnCalulateCombatView(player, action, event);          // whoever calculates the action decides, and writes it down
-//     combat->OnRenderCombatView(player, event, [] { ... });        // everybody: the action goes on when the stage is set
-//     combat->OnFinishCombatView([] { ... });                       // its hits have been seen
+//     combat->OnCalulateCombatView(player, action, event);          // the calculating client decides, and notes it in the event
+//     combat->OnRenderCombatView(player, event, [] { ... });        // on every client: the action goes on once the stage is set
+//     combat->OnFinishCombatView([] { ... });                       // once its hits have been shown
 //
-// Whatever waits for a close-up is called exactly once, also when Stop() or its own clock ends it early.
+// Each callback runs exactly once, even when Stop() or a timeout ends the close-up early.
 #pragma once
 #include <functional>
 
@@ -26,17 +26,17 @@ public:
     ENUM_IN_CLASS(CombatingState, None, Start, ZoomIn, Combating, Acting, Finish, ZoomOut)
 
     engine::Ref<CombatStudio> studio;
-    bool isFixCombat = false;  // every attack has one
-    // Seconds from one stage to the next: the banner, the wind, the studio; then the hits, and the board again.
+    bool isFixCombat = false;  // every attack gets a close-up
+    // Seconds between the stages: the banner, the wind, the studio; then the hits, and the board again.
     float waitting_schema = 0.7f, waitting_wind_to_combat = 0.45f, waitting_change_to_in_combat = 0.4f;
     float waitting_finish_combat = 0.5f, waitting_change_to_out_combat = 0.45f;
     engine::OptionalRef<engine::TweenAlpha> tweenAlphaClose;  // darkens the screen for a moment
     engine::OptionalRef<engine::Node> effect_wind_in, effect_wind_out;
-    std::int32_t max_cooldown = 3;  // actions after a close-up that have none, unless somebody may die
+    std::int32_t max_cooldown = 3;  // actions without a close-up after one, unless the hit may be deadly
     float move_to_top = 6;          // how fast the camera rises
-    float maxtimeout = 5;           // seconds that a stage may last
+    float maxtimeout = 5;           // longest duration of a stage, in seconds
 
-    static CombatCamera* instance();  // of the present match, or none
+    static CombatCamera* instance();  // the current match's, or none
 
     void Init();
     void OnCalulateCombatView(const PlayingData&, const ActionData&, Service::Formula event);
@@ -66,7 +66,7 @@ private:
     void GoOn();
 
     Service::Timmer::Timer combat_time;
-    std::vector<std::function<void()>> waiting;  // for this close-up
+    std::vector<std::function<void()>> waiting;  // callbacks that wait for this close-up
     engine::Ref<PlayingData> m_playing;
     Service::Formula m_event;
     CombatingState state{};

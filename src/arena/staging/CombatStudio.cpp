@@ -56,7 +56,7 @@ void CombatStudio::Begin(engine::Node& zone, engine::Camera& camera, SheckObj* s
     open.Open(&zone);
     m_sheck = sheck;
     if (CameraView* view = CameraView::instance()) view->CameraActing(&camera);
-    for (const PlayingData* player : PlayingData::Ready())  // their signs go before the first picture
+    for (const PlayingData* player : PlayingData::Ready())  // hides their signs before the first frame is drawn
         if (CharacterFigure* figure = PlayerFigure::FigureOf(player->character())) figure->Interface->Step();
 }
 

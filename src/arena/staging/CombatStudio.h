@@ -1,5 +1,5 @@
-// The cameras of close-ups: one circles the block that is hit, one follows what somebody shoots, and slows the game down
-// while it flies. CombatCamera says when.
+// The cameras of close-ups: one circles the block that is hit, the other follows a shot and slows the game down while it
+// flies. CombatCamera says when.
 #pragma once
 #include <functional>
 
@@ -17,25 +17,25 @@ class CharacterObj;
 class CombatStudio : public engine::Behaviour {
 public:
     struct Around {
-        engine::Ref<engine::Node> zone;  // goes to the block
+        engine::Ref<engine::Node> zone;  // moved to the block
         engine::Ref<engine::Camera> cam;
         engine::Ref<SheckObj> sheck;
         engine::Ref<engine::ClipPlayer> anim;      // a clip for each style: "around_airstrike"
-        std::vector<std::string> animationclips;   // for styles that leave it to chance
-        std::vector<std::string> skyclips;         // of what comes from above; all others look along the blow
+        std::vector<std::string> animationclips;   // for random styles
+        std::vector<std::string> skyclips;         // for hits from above; all others look along the blow
         FIELDS(zone, cam, sheck, anim, animationclips, skyclips);
     };
     struct Follow {
-        engine::Ref<engine::Node> zone;  // goes to the one who shoots
+        engine::Ref<engine::Node> zone;  // moved to the shooter
         engine::Ref<engine::Camera> cam;
         engine::Ref<RotateLookAt> lookat;
         engine::Ref<SheckObj> sheck;
         engine::Ref<engine::ClipPlayer> anim;
         FIELDS(zone, cam, lookat, sheck, anim);
     };
-    struct StudioCenter {  // what lies over the picture
-        engine::OptionalRef<engine::Node> t_UI, t_Cut, t_TopDown;  // all of it; what closes over it; the bars above and below
-        engine::OptionalRef<engine::ClipPlayer> anim;              // closes it: its clip tells "cut" and "finish"
+    struct StudioCenter {  // overlays
+        engine::OptionalRef<engine::Node> t_UI, t_Cut, t_TopDown;  // all of it; the cover that closes over it; the bars above and below
+        engine::OptionalRef<engine::ClipPlayer> anim;              // closes the cover: its clip calls "cut" and "finish"
         engine::OptionalRef<AnimationCallBack> animcallback;
         FIELDS(t_UI, t_Cut, t_TopDown, anim, animcallback);
     };
@@ -48,7 +48,7 @@ public:
     // "around_..." circles, "follow" follows; any other style has no shot of its own.
     void Open(const std::string& style, CharacterObj* shooter, const Service::Formula& event);
     void Close(std::function<void()> done);  // back to the camera of the arena
-    void SlowMotion();                       // in each frame of a close-up
+    void SlowMotion();                       // called in each frame of a close-up
     void OnSheckCamera(float volume);
     bool isStudioRuning() const { return isRunning; }
 
@@ -66,8 +66,8 @@ private:
     Service::Tools::OpenEyes open;
     std::vector<engine::Ref<BlockObj>> blockTargets;
     engine::Ref<SheckObj> m_sheck;
-    engine::Ref<ActionObj> earlier;  // that flew before this shot
-    std::function<void()> onCut;     // left to do when the picture is covered
+    engine::Ref<ActionObj> earlier;  // the projectile of the shot before this one
+    std::function<void()> onCut;     // runs once the picture is covered
     float timeslow = 0, timein_slowmax = 0, timeout_slowmax = 0;
     bool isRunning = false, isReadySlow = false;
 };

@@ -13,7 +13,7 @@
 
 using Controller = SettingTools::GameController;
 
-// Ids come from other players.
+// IDs come from other players, so only those of the catalogue are accepted.
 engine::Template* FinishHimObj::Find(std::string_view ID) {
     const DurableData* row = DurableData::GetDurableData(ID);
     const bool isKnown = row && row->Durabletype == DurableData::DurableType::FinishingShot;

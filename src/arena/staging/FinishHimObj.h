@@ -1,4 +1,4 @@
-// A finishing move: what happens on the block of somebody who is out, in the style of his conqueror. Each template below
+// A finishing move: what happens on the block of a defeated hero, in the style that the winner has chosen. Each template below
 // Prefabs/FinishHim/ carries one and says what it does, step by step.
 //
 //     FinishHimObj::Open("finish_confetti", *avatar, [] { ... });      // called once, when it is over
@@ -21,7 +21,7 @@ public:
         engine::Color Color;
         CharacterActionType Type{};
         float waiting = 0;                         // seconds before it
-        engine::OptionalRef<engine::Node> parent;  // carries a bare copy of him
+        engine::OptionalRef<engine::Node> parent;  // carries a bare copy of the hero
         FIELDS(Color, Type, waiting, parent);
     };
     struct RunData {  // one step
@@ -40,17 +40,17 @@ public:
 
     CharacterAction characterAction;
     float duration = 2;              // seconds
-    bool autoRotate = false;         // another way each time
+    bool autoRotate = false;         // turned at random each time
     bool snapAngleToCamera = false;  // faces the camera
-    bool isTest = false;             // is kept, and hidden, when it is over
+    bool isTest = false;             // kept, but hidden, at its end
     engine::OptionalRef<engine::ClipPlayer> Animation;
     std::vector<engine::Ref<engine::Node>> lookAtCamera;
     std::vector<RunData> Runs;
 
-    // That of the catalogue by its id, else the one that everybody has.
+    // The one with this ID in the catalogue, else the one that everybody has.
     static engine::Template* Find(std::string_view ID);
     static FinishHimObj* Open(std::string_view ID, AvatarObj&, std::function<void()> done);
-    // Takes back what a move has done to somebody.
+    // Undoes what a move has done to the hero.
     static void ResetCharacter(AvatarObj&);
 
     void Init(AvatarObj*, std::function<void()> done);

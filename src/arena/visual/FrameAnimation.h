@@ -1,4 +1,4 @@
-// A flip book: steps through pictures on what its node shows, or another one that it names. The kinds differ in what that is.
+// A flip book: steps through pictures on a sprite or image of its own node or of another one. Derived classes say of which kind.
 //
 //     <SpriteAnimation_ spr="ui/effects/spark ui/glow" speed="10" loop="false" onEndAnimation="Close"/>
 #pragma once
@@ -11,7 +11,7 @@
 template <class Shown> class FrameAnimation : public engine::Behaviour {
 public:
     float speed = 1;  // pictures a second
-    bool loop = false, onceDestory = false;  // the second: its node goes after the last picture
+    bool loop = false, onceDestory = false;  // onceDestory: destroys its node after the last picture
     engine::CallList onEndAnimation;
 
     void PlayStart() {
@@ -40,7 +40,7 @@ public:
     CALLS(PlayStart);
 
 protected:
-    virtual engine::Ref<Shown> Target() const = 0;  // none: that of its node
+    virtual engine::Ref<Shown> Target() const = 0;  // none: its own node's
     virtual std::size_t Count() const = 0;
     virtual void Show(Shown&, std::size_t picture) = 0;
 

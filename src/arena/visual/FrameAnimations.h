@@ -1,4 +1,4 @@
-// Flip books for what stands in the world, for sprites of an atlas and for pictures of the interface.
+// Flip books for sprites in the world, for sprites of an atlas and for pictures of the interface.
 #pragma once
 #include "arena/visual/FrameAnimation.h"
 

@@ -1,12 +1,12 @@
-// Gives a material one picture after the other, over and over.
-// No template of the game has one today: it is there for those to come.
+// Gives a material one picture after the other, in a loop.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Time.h"
 #include "engine/draw/MeshRenderer.h"
 
 class MatAnimTexture : public engine::Behaviour {
 public:
-    engine::Asset<engine::Material> mat;  // none: that of its node alone
+    engine::Asset<engine::Material> mat;  // none: that of its own node only
     std::vector<engine::Asset<engine::Texture>> imgs;
     float speed = 2;  // pictures a second
     bool move = true;

@@ -1,4 +1,4 @@
-// Pictures that move over what shows them: of the interface, and of materials.
+// Scrolling textures, for images of the interface and for materials.
 #pragma once
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -8,7 +8,7 @@
 class runMovingTexture : public engine::Behaviour {
 public:
     engine::OptionalRef<engine::Image> _texture;  // none: that of its node
-    float Xins = 0, Yins = 0;                     // shares of the picture a second
+    float Xins = 0, Yins = 0;                     // speed, in pictures a second
 
     void Step() override {
         engine::Image* image = _texture ? _texture.Get() : GetNode()->Get<engine::Image>();
@@ -35,7 +35,7 @@ public:
     MoveMatType MoveMatType_{};
     float speed = 2;
     bool move = true, isRandom = false, isRandomOffset = false, isOnce = false;
-    std::vector<float> speeds;  // random ones lie between minus the first and the second
+    std::vector<float> speeds;  // random speeds are between minus the first and the second
     engine::Vec2 offsetcustom;
     std::string OffsetKey;      // of the material; empty: its main picture
 
@@ -62,10 +62,10 @@ private:
     float offset = 0;
 };
 
-// Writes how far its surface has dissolved; clips may animate it.
+// Sets how far a material has dissolved; clips may animate it.
 class MatreralMoveSet_Dissolve : public engine::Behaviour {
 public:
-    engine::Asset<engine::Material> mat;  // none: that of its node alone
+    engine::Asset<engine::Material> mat;  // none: that of its own node only
     float test = 0;
     void Step() override {
         auto* renderer = GetNode()->Get<engine::MeshRenderer>();

@@ -1,5 +1,5 @@
-// Sparkles under the pointer wherever it is pressed.
-// No template of the game has one today: it is there for those to come.
+// Shows sparkles wherever the pointer is pressed.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "arena/pool/PoolManager.h"
 #include "engine/draw/Camera.h"

@@ -1,5 +1,5 @@
-// Draws a mesh many times around its node, to see what that costs.
-// No template of the game has one today: it is there for those to come.
+// Draws a mesh many times around its node, to measure the cost.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Random.h"
 #include "engine/Scene.h"
@@ -8,7 +8,7 @@
 class TestMesh : public engine::Behaviour {
 public:
     std::int32_t count = 20;
-    engine::Vec2 range{-5, 5};  // of each of the three distances
+    engine::Vec2 range{-5, 5};  // range of the random offset on each axis
     engine::Asset<engine::Mesh> mesh;
     engine::Asset<engine::Material> mat;
 

@@ -1,5 +1,5 @@
-// Marks an effect that bends what lies behind it. It only says how; whoever can draw that reads it.
-// No template of the game has one today: it is there for those to come.
+// Marks an effect that distorts what is behind it. It only holds the settings, for a renderer that supports this.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Behaviour.h"
 

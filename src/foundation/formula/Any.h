@@ -3,7 +3,7 @@
 //     Any a = 5;                    // keeps the exact type
 //     if (auto* n = a.Get<int>())   // null when it holds anything else
 //
-// Texts are kept as std::string. Nodes and behaviours are kept as references: a destroyed one reads as none.
+// Texts are stored as std::string. Nodes and behaviours are stored as references: a destroyed one reads as none.
 #pragma once
 #include <any>
 #include <concepts>

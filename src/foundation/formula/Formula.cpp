@@ -136,7 +136,7 @@ Formula::Entry Formula::AddOrUpdateFormula(std::string_view name, const Any& val
     if (!entry->present) return AddFormula(std::make_shared<FormulaData>(name, value));
     const bool fits =
         entry->kind == datatype::bol ? value.Get<bool>() != nullptr : entry->kind != datatype::formula || value.Get<Formula>();
-    if (!fits) throw std::invalid_argument("the entry " + entry->name + " keeps a value of another type");
+    if (!fits) throw std::invalid_argument("the entry " + entry->name + " holds a value of another type");
     if (entry->kind == datatype::num) entry->SetValue(Tools::ObjectDefine::NumericToDouble(value));
     else entry->UpdateData(value);
     return entry;
@@ -182,7 +182,10 @@ Formula::Entry Formula::GetSubPath(std::string_view path) const {
     return entry;
 }
 Formula::Entry Formula::AddSubPath(std::string_view path, const Any& value) {
-    const auto refuse = [] { return engine::LogError("invalid path!"), nullptr; };
+    const auto refuse = [] {
+        engine::LogError("invalid path!");
+        return nullptr;
+    };
     std::vector<std::string_view> levels = String::Split(path, '/');
     const std::string_view last = levels.back();
     levels.pop_back();

@@ -1,5 +1,4 @@
-// Formula: an ordered list of named values, the currency in which match events, room state, table cells and saves
-// travel.
+// Formula: an ordered list of named values, the common format of match events, room state, table cells and saves.
 //
 //     Formula hit;
 //     hit.AddFormula("damage", 12).SetTag("fire");
@@ -10,7 +9,7 @@
 //     event["heal"].isHave;                                  // false; a missed lookup reads as empty
 //
 // Names may repeat; a lookup takes the first. Copying a Formula gives a second handle to the same entries, and
-// formulas can share entries; Clone() makes new ones. Main thread only.
+// formulas can share entries; Clone() copies them. Main thread only.
 #pragma once
 #include <memory>
 #include <string>
@@ -30,7 +29,7 @@ public:
     Formula();
     template <class T> Formula(std::string_view name, const T& value) : Formula() { AddFormula(name, value); }
 
-    // Reading. What is not there reads as an empty entry.
+    // Reading. A missing entry reads as empty.
     const FormulaData& operator[](std::string_view name) const;
     FormulaData& operator[](std::size_t position) const;  // throws std::out_of_range
     std::size_t Count() const;
@@ -46,7 +45,7 @@ public:
     std::vector<Entry> GetAllisHaveArg(std::string_view argName) const;
     Formula SplitTag(std::string_view tag) const;  // shares the entries
 
-    // Adding at the end, also when the name is there already.
+    // Adding at the end, even if the name exists already.
     FormulaData& AddFormula(std::string_view name, std::string_view text) { return Append(name).SetText(text); }
     FormulaData& AddFormula(std::string_view name, const Formula& f);
     template <class T>
@@ -56,23 +55,23 @@ public:
         else return Append(name).SetValue(double(value));
     }
     FormulaData& AddFormula(std::string_view name, std::nullptr_t) = delete;
-    Entry AddFormula(const Entry&);  // this very entry
+    Entry AddFormula(const Entry&);  // shares the entry
     Entry AddFormula(std::string_view name, const Any& value, datatype);
     FormulaData& AddList(std::string_view name);
     void AddFormulas(const Formula& other) { AddFormulas(other.GetFormulaDatas()); }
-    void AddFormulas(std::vector<Entry> entries);  // those that are present
+    void AddFormulas(std::vector<Entry> entries);  // skips missing ones
 
-    // Changing the first of that name, or adding it. An entry keeps its kind; a value of another type throws
-    // std::invalid_argument. No value changes nothing.
+    // Changing the first entry of that name, or adding it. An entry keeps its kind; a value of another type throws
+    // std::invalid_argument. An empty value changes nothing.
     Entry AddOrUpdateFormula(std::string_view name, const Any& value);
     Entry AddOrUpdateFormula(std::string_view name, const Formula& f);
     Entry AddOrUpdateFormula(const Entry&);
     void AddAndUpdateFormulas(const Formula& other);
-    double Relative(std::string_view name, double increase);  // gives the value after the change
+    double Relative(std::string_view name, double increase);  // returns the new value
 
     // Paths such as "player/stats/hp".
     Entry GetSubPath(std::string_view path) const;
-    Entry AddSubPath(std::string_view path, const Any& value);  // null where a level is no formula
+    Entry AddSubPath(std::string_view path, const Any& value);  // null if a level isn't a formula
     double RelativeSubPath(std::string_view path, double increase);
 
     // Removing.
@@ -80,11 +79,11 @@ public:
     void DesFormula(std::string_view name);
     void DesFormula(const Entry&);
     void DesFormulas(const Formula& other);                     // one for each name in other
-    Formula DesFormulasAndCopy(const Formula& other) const;     // the entries whose names other does not have
+    Formula DesFormulasAndCopy(const Formula& other) const;     // returns the entries whose names aren't in other
     void Clear();
 
     void Shuffle();
-    Entry OnCakeRandom() const;  // the numbers are the chances; throws std::out_of_range when empty
+    Entry OnCakeRandom() const;  // picks one at random, with the numbers as weights; throws std::out_of_range when empty
     Formula Clone() const;       // texts, numbers, flags, formulas and lists, without tags, ids and arguments
 
     // The short text of room properties and table cells: texts, numbers, flags and ranges. A text that cannot be
@@ -92,7 +91,7 @@ public:
     std::string PassToString() const;
     static Formula TextSetup(std::string_view text);
 
-    // JSON. With meta everything survives, tags, ids and arguments too. Readers throw std::runtime_error.
+    // JSON. With meta it includes everything, tags, IDs and arguments too. Readers throw std::runtime_error.
     std::string PassToJson(bool withMeta = false) const;
     core::Json PassToJsonObject(bool withMeta = false) const { return core::Json::Parse(PassToJson(withMeta)); }
     static Formula JsonToFormula(std::string_view text);
@@ -103,7 +102,7 @@ public:
     template <core::Record T> void PassToClass(T& target) const { PassToClass(&target, core::Typed<T>::value); }
     void PassToClass(void* target, const core::Type&) const;
 
-    // Keeps the formula on this device under a name, or under its nickname; a missing one reads as empty.
+    // Saves the formula on this device under a name, or under its nickname; a missing one loads as empty.
     void SaveToLocal(std::string_view name = {}) const;
     static Formula GetByLocal(std::string_view name);
 

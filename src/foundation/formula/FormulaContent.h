@@ -9,12 +9,12 @@ struct FormulaContent {
     std::string nickname;
     std::vector<std::shared_ptr<FormulaData>> datas;
     std::unique_ptr<LocalPackageContent> local;
-    bool isNested = false;        // some entry has been given this formula
+    bool isNested = false;        // the formula has been added to an entry
     bool isBeingWritten = false;  // stops the writer when a formula holds itself
 
     // True when this formula, or one below it, holds the entry.
     bool Reaches(const FormulaData&) const;
-    // Entries of this formula and below it no longer keep the outer one alive.
+    // Makes entries in this formula and below it stop keeping the outer one alive.
     static void Loosen(FormulaData&, const std::shared_ptr<FormulaContent>& outer);
 };
 

@@ -15,7 +15,7 @@ namespace {
 
 template <class T> const T& Need(const Any& value, std::string_view entry) {
     if (const T* v = value.Get<T>()) return *v;
-    throw std::invalid_argument("the entry " + std::string(entry) + " keeps a value of another type");
+    throw std::invalid_argument("the entry " + std::string(entry) + " holds a value of another type");
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ FormulaData::FormulaData(std::string_view name, const Any& v) : FormulaData(name
         case datatype::bol: SetStatus(*v.Get<bool>()); break;
         case datatype::formula: SetSubFormula(*v.Get<Formula>()); break;
         case datatype::obj: SetObject(v); break;
-        default: break;  // entries keep no kind
+        default: break;  // entries never have this kind
     }
     present = true;
 }
@@ -69,13 +69,11 @@ FormulaData::Nested FormulaData::Hold(const Formula& f) const {
 }
 
 FormulaData& FormulaData::SetSubFormula(const Formula& f) {
-    formula = Hold(f);
-    return SetKind(datatype::formula);
+    return Set(formula, Hold(f), datatype::formula);
 }
 
 FormulaData& FormulaData::SetListFormulaDatas(const Formula& f) {
-    list = Hold(f);
-    return SetKind(datatype::list);
+    return Set(list, Hold(f), datatype::list);
 }
 
 FormulaData& FormulaData::SetNewUniID() { return SetUniID(String::RandomUniKey(0, true)); }

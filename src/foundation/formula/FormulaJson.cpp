@@ -24,7 +24,7 @@ public:
     void Object(const Formula& f) {
         FormulaContent& content = *f.content;
         if (content.isBeingWritten) {
-            out += "null";  // it holds itself
+            out += "null";  // the formula contains itself
             return;
         }
         content.isBeingWritten = true;
@@ -45,7 +45,7 @@ private:
         out += " : ";
         Value(e);
     }
-    // Numbers rise in the order in which entries are closed, so a nested formula comes before its own key.
+    // Numbers are assigned when an entry ends, so those inside a nested formula are lower than its own.
     void MemberWithMeta(const FormulaData& e) {
         const std::size_t start = out.size();
         Value(e);
@@ -153,7 +153,7 @@ void ReadRecord(FormulaData& e, const core::Json& record) {
 class MetaRecords {
 public:
     explicit MetaRecords(const core::Json* m) : meta(m) {
-        if (!meta || meta->keys.size() <= 32) return;  // a scan is quicker for a few
+        if (!meta || meta->keys.size() <= 32) return;  // for a few keys, scanning is faster
         for (std::size_t i = 0; i < meta->keys.size(); ++i) index.emplace(meta->keys[i], &meta->items[i]);
     }
     const core::Json* Find(std::string_view key) const {
@@ -214,7 +214,7 @@ using Service::Formula;
 
 namespace {
 
-// The formula and those within it that hold anything, each once: formulas may hold themselves.
+// The formula and all non-empty ones nested in it, each only once, since formulas can contain themselves.
 std::vector<Formula> WithNested(const Formula& top) {
     std::vector<Formula> all{top};
     for (std::size_t i = 0; i < all.size(); ++i)

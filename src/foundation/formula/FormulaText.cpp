@@ -1,5 +1,5 @@
 // The short text of a formula:  name:'it<#key-single#>s',hp:2.5:tag,isOpen:True,steps:[1/2.5],
-// A piece may go on with <arg><args_NAME>DATA</args_NAME>&...</arg> and <uniID>ID</uniID>.
+// A piece can end with <arg><args_NAME>DATA</args_NAME>&...</arg> and <uniID>ID</uniID>.
 #include <algorithm>
 #include <stdexcept>
 #include <unordered_map>
@@ -53,7 +53,7 @@ void AppendArgs(std::string& out, const std::vector<FormulaData::argsData>& args
     if (!isFirst) out += "</arg>";
 }
 
-// Reading. A piece is taken apart on the way: what stands between quotes, brackets and markers, and the bare rest.
+// Reading. Splits a piece into its parts: the text between quotes, brackets and markers, and the remaining bare text.
 
 struct Piece {
     std::string bare;
@@ -82,7 +82,7 @@ public:
     }
 
 private:
-    // With several quoted parts in one piece, the text reaches from the first quote to the last.
+    // If a piece has several quoted parts, the text extends from the first quote to the last.
     void Quoted(Piece& piece, std::size_t& quoteEnd) {
         const std::size_t end = all.find('\'', at + 1);
         if (end == none.npos) throw std::runtime_error("a quote has no end");
@@ -138,7 +138,7 @@ void ReadValue(FormulaData& e, const Piece& piece, std::string_view value) {
     else if (const auto flag = core::ReadFlag(value)) e.SetStatus(*flag);
 }
 
-// Where the data of an argument may end. All of them are looked up in one go, since a text may hold thousands.
+// The possible ends of an argument's data. All are collected in one pass, since a text can contain thousands.
 struct ArgEnds {
     std::vector<std::size_t> beforeAnother;  // in front of "&" and the next argument
     std::size_t last = none.npos;
@@ -152,7 +152,7 @@ std::unordered_map<std::string_view, ArgEnds> FindArgEnds(std::string_view args)
         const std::size_t next = args.find(argCloses, at + 1), nameFrom = at + argCloses.size();
         if (nameEnd < nameFrom) nameEnd = args.find('>', nameFrom);
         if (nameEnd == none.npos) break;
-        if (next > nameEnd) {  // else it is part of another's name
+        if (next > nameEnd) {  // otherwise it belongs to another name
             ArgEnds& own = ends[args.substr(nameFrom, nameEnd - nameFrom)];
             if (args.substr(nameEnd + 1).starts_with(anotherOpens)) own.beforeAnother.push_back(at);
             own.last = at;

@@ -1,4 +1,4 @@
-// Scratch values that others park on a formula or an entry while they work with it: layout, tweens, counters.
+// Temporary values that callers attach to a formula or an entry while working with it: layout, tweens, counters.
 #pragma once
 #include <optional>
 #include <string>

@@ -1,9 +1,9 @@
-// Values of any kind under text tags, for the whole program: the room's keys when a match runs offline.
+// A global store of values of any kind by text tags. It holds the room's keys during offline matches.
 //
 //     Service::Tag::Put("turn", 3);
 //     Service::Tag::GetLast("turn");
 //
-// Whoever puts values here clears them; a scene load does not.
+// Callers have to clear the values that they put here; a scene load doesn't.
 #pragma once
 #include <string>
 #include <string_view>
@@ -13,12 +13,12 @@
 
 namespace Service::Tag {
 
-void Put(std::string_view tag, Any obj);  // absent values are kept too
+void Put(std::string_view tag, Any obj);  // stores empty values too
 
 std::vector<Any>* Find(std::string_view tag);  // the tag's own list, or null
-std::vector<Any> Get(std::string_view tag, bool notnull = false);  // a copy, on request without absent values
+std::vector<Any> Get(std::string_view tag, bool notnull = false);  // a copy, optionally without empty values
 Any GetLast(std::string_view tag, bool notnull = false);
-bool isHave(std::string_view tag);  // absent values count
+bool isHave(std::string_view tag);  // empty values count
 
 void Clear(std::string_view tag);
 void ClearAll();

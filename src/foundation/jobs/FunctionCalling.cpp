@@ -20,7 +20,7 @@ FunctionCalling::Entry FunctionCalling::Get(std::string_view functionName) const
 }
 
 void FunctionCalling::Run(const Entry& entry, const Formula& formula, const OnFinish& onfinish) {
-    const callback function = entry->Function;  // it may be replaced while it runs
+    const callback function = entry->Function;  // a copy, since it may be replaced while it runs
     if (function) engine::Guarded(nullptr, [&] { function(formula, onfinish); });
     if (entry->IsCallOnecTime) Des(std::string(entry->Name));
 }

@@ -1,12 +1,12 @@
-// Named functions that run when something happens: a page opens, a turn ends, a block is clicked. Whoever raises the
-// event owns one of these; others add themselves under a name, and leave by name or tag.
+// Named functions that run at an event: a page opens, a turn ends, a block is clicked. The class that raises the event
+// owns one of these; listeners are added by name, and removed by name or tag.
 //
 //     page->AfterClose.Add("back-to-mainmenu", true, [] { MainMenuPage::OpenPage(); });   // once
 //     turn.OnEndTurn.Add("lesson", "TutorialTurnEvent", [](const Service::Formula& f) { ... });
 //     turn.OnEndTurn.CallAll(formula);
 //     turn.OnEndTurn.Clear("TutorialTurnEvent");
 //
-// A name stands once: adding it again replaces only the function. Functions may add, remove and call while they run.
+// Names are unique: adding one again replaces only its function. Functions may add, remove and call others while they run.
 #pragma once
 #include <functional>
 #include <memory>
@@ -33,7 +33,7 @@ public:
 
     std::vector<Entry> Functions;
 
-    // A function takes the formula and what to call when it is done, only the formula, or nothing.
+    // A function takes the formula and a callback for its end, only the formula, or nothing.
     template <class F> Entry Add(std::string_view functionName, F f) { return Add(functionName, {}, false, std::move(f)); }
     template <class F>
     Entry Add(std::string_view functionName, std::same_as<bool> auto isOnecTime, F f) {
@@ -49,18 +49,18 @@ public:
             return Put(functionName, tag, isOnecTime, [f = std::move(f)](const Formula& formula, const OnFinish&) mutable { f(formula); });
         else return Put(functionName, tag, isOnecTime, [f = std::move(f)](const Formula&, const OnFinish&) mutable { f(); });
     }
-    void Add(Entry data) { Functions.push_back(std::move(data)); }  // as it stands, whatever its name
+    void Add(Entry data) { Functions.push_back(std::move(data)); }  // unchanged, even if the name exists already
 
     Entry Get(std::string_view functionName) const;  // none when there is none
 
     void Call(std::string_view functionName, const Formula& = {}, const OnFinish& = {});
-    // Nobody there: onfinish runs at once. Otherwise it is for the functions to call.
+    // Without functions, onfinish runs at once. Otherwise the functions have to call it.
     void CallAll(const Formula& = {}, const OnFinish& = {});
     void CallAll(std::string_view tag, const Formula& = {}, const OnFinish& = {});
 
     void Des(std::string_view functionName);
     void Clear() { Functions.clear(); }
-    void Clear(std::string_view tag);  // the empty tag is one too
+    void Clear(std::string_view tag);  // an empty tag removes those without one
 
 private:
     Entry Put(std::string_view functionName, std::string_view tag, bool isOnecTime, callback);

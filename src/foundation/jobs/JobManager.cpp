@@ -24,7 +24,7 @@ JobManager::Entry JobManager::AddJob(std::string name, JobAction action, Action 
     job->jobAction = [action = std::move(action), done] {
         try {
             action(done);
-        } catch (...) {  // those after it have their turn all the same
+        } catch (...) {  // later jobs still run
             engine::LogThrown(nullptr);
             done();
         }
@@ -58,7 +58,7 @@ void JobManager::ForceFinish() {
     Clear();
 }
 
-// Cleared first: the last step may destroy the list, or fill it again.
+// Clears the list before the final callback, which may destroy or refill it.
 void JobManager::Finish() {
     const Action finish = std::exchange(onFinish, nullptr);
     Clear();

@@ -1,11 +1,11 @@
-// Chains of steps that take their time: each job is given what to call when it is done.
+// Runs asynchronous jobs: each gets a callback to call when it is done.
 //
 //     SequenceJobManager jobs;
 //     jobs.AddJob("ask", [](auto done) { Ask(done); });
 //     jobs.AddJob("save", [](auto done) { Save(done); });
 //     jobs.Run([] { OpenMenu(); });                // after the last one; at once when there are none
 //
-// A job may be done before its function returns; the next one then starts inside that call.
+// If a job is done before its function returns, the next one starts within that call.
 #pragma once
 #include <functional>
 #include <memory>
@@ -50,7 +50,7 @@ protected:
     void Finish();
 
 private:
-    // Late answers of jobs that were cleared find nobody.
+    // Lets late callbacks of cleared jobs be ignored.
     std::shared_ptr<int> life = std::make_shared<int>(0);
 };
 

@@ -1,8 +1,8 @@
-// Long work on a thread of its own, with the answer on the main thread.
+// Runs long work on a thread of its own, with a callback on the main thread.
 //
 //     Service::Task::RunJob([text] { Check(*text); }, [text](bool isDone) { Show(*text, isDone); });
 //
-// The job touches no nodes, formulas or tags. isDone is false when it threw; what it threw is in the log.
+// The job must not use nodes, formulas or tags. isDone is false if it threw an exception, which is logged.
 #pragma once
 #include <functional>
 

@@ -1,5 +1,5 @@
-// The tagged log of the game's rules: "turn", "buff", "bot" and their like. It records nothing in any build, so writing
-// costs nothing; plain messages for the people who run the game go through engine/Log.h.
+// The tagged log of the game's rules: "turn", "buff", "bot" and so on. It is disabled in all builds, so writing costs
+// nothing; for messages to the people who run the game, use engine/Log.h.
 //
 //     Log::Write("turn", "next player", formula);
 #pragma once

@@ -1,4 +1,4 @@
-// The settings of the logs, authored in Log.prefab, and the form in which tagged entries leave the game as a file.
+// The settings of the logs, authored in Log.prefab, and the export of tagged entries to a file.
 #pragma once
 #include "foundation/log/Log.h"
 
@@ -11,9 +11,9 @@ public:
     // The first use applies them: a released build is silent.
     static LogTools& log();
     void InitAdject();
-    void ForceOpenLogDebug();  // for the developer console: shows everything again
+    void ForceOpenLogDebug();  // for the developers' console: enables all messages again
 
-    // The messages of exported entries are scrambled, so that a reader of the file is not tempted to edit it.
+    // Scrambles the messages of exported entries, to discourage editing the file.
     static Service::Formula ToFomula(const Log::LogData&);
     static Log::LogData ToLog(const Service::Formula&);
     static std::string SaveToString();

@@ -41,14 +41,21 @@ Picture CameraToTexture2D(engine::Camera& camera) {
 Pixel AverageColorFromTexture(Texture& t) {
     double r = 0, g = 0, b = 0;
     const auto& pixels = t.GetPixels();
-    for (const Pixel& p : pixels) r += p.r, g += p.g, b += p.b;
+    for (const Pixel& p : pixels) {
+        r += p.r;
+        g += p.g;
+        b += p.b;
+    }
     const double count = double(std::max<std::size_t>(pixels.size(), 1));
     return {std::uint8_t(r / count), std::uint8_t(g / count), std::uint8_t(b / count), 0};
 }
 
 Picture AtlasTextures(const std::vector<Texture*>& textures) {
     int width = 0, height = 0;
-    for (const Texture* t : textures) width += t->GetWidth(), height = std::max(height, t->GetHeight());
+    for (const Texture* t : textures) {
+        width += t->GetWidth();
+        height = std::max(height, t->GetHeight());
+    }
     auto atlas = std::make_unique<Texture>(width, height);
     int offset = 0;
     for (Texture* t : textures) {

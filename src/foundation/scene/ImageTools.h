@@ -1,4 +1,4 @@
-// Pictures made from pictures: copies, PNG texts, atlases, grey ones.
+// Creates pictures from others: copies, PNG texts, atlases, greyscale versions.
 #pragma once
 #include <memory>
 #include <string>
@@ -17,11 +17,11 @@ using Picture = std::unique_ptr<engine::Texture>;
 engine::Texture* SpriteToTexture(const engine::Sprite&);
 std::unique_ptr<engine::Sprite> TextureToSprite(engine::Texture&, float pixelsPerUnit);  // all of it
 std::string ByteToBase64(engine::Texture&);               // as PNG
-Picture TextureToTexture2D(engine::Texture&);             // a copy whose pixels can be changed
+Picture TextureToTexture2D(engine::Texture&);             // an editable copy
 Picture RenderTextureToTexture2D(engine::RenderTarget&);
-Picture CameraToTexture2D(engine::Camera&);               // drawn now, once; none when it draws to the screen
+Picture CameraToTexture2D(engine::Camera&);               // renders once, now; none if the camera draws to the screen
 engine::Pixel AverageColorFromTexture(engine::Texture&);  // with alpha 0
-Picture AtlasTextures(const std::vector<engine::Texture*>&);  // side by side from the left, standing on the bottom row
+Picture AtlasTextures(const std::vector<engine::Texture*>&);  // side by side from the left, aligned at the bottom
 Picture ToGray(engine::Texture&);
 
 }  // namespace Service::Image

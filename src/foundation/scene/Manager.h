@@ -1,4 +1,4 @@
-// What the game is doing now: every part asks here whether the player sits in the menu or in a match.
+// The current state of the game: whether the player is in the menu or in a match.
 #pragma once
 #include "core/Fields.h"
 #include "engine/Node.h"
@@ -8,7 +8,7 @@ public:
     ENUM_IN_CLASS(GameState, initialize, wellcome, mainmenu, waitingroom, arenaloading, playing, gameover)
 
     static inline GameState gameState{};
-    static inline engine::Ref<Manager> mg;  // of the scene that is loaded; matches open below its node
+    static inline engine::Ref<Manager> mg;  // the loaded scene's; matches are created below its node
 
     engine::OptionalRef<engine::Behaviour> turnbase;  // the turn machine
 

@@ -1,5 +1,5 @@
 // Angles in degrees, written from 0 to 360 or from -180 to 180.
-// Nothing in the game uses it today: it is there for what is to come.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include "core/Fields.h"
 #include "engine/Math.h"

@@ -1,16 +1,16 @@
-// Zooms a camera: two fingers, the wheel, or the keys. Up comes nearer.
+// Zooms a camera with two fingers, the wheel, or the keys. Up zooms in.
 #pragma once
 #include "engine/draw/Camera.h"
 
 class TouchZoom_ : public engine::Behaviour {
 public:
-    static inline bool isZooming = false;  // two fingers are at it
+    static inline bool isZooming = false;  // by two fingers
 
     engine::Ref<engine::Camera> cam;
-    float delta = 0.005f;     // degrees for a pixel; a notch of the wheel counts as twenty
+    float delta = 0.005f;     // degrees per pixel; a notch of the wheel counts as twenty pixels
     float min = 0, max = 60;  // field of view
-    float speed = 4;          // how fast the picture follows
-    float fieldOfView = 0;    // where it goes
+    float speed = 4;          // how fast the camera follows
+    float fieldOfView = 0;    // the target value
     bool userActive = false;  // the player has zoomed since the view was last changed
     bool isCanZoom = true, isViewCanZoom = true;
 

@@ -5,7 +5,7 @@
 namespace Service {
 
 struct Vector {
-    static engine::Vec3 RandomVector(float min, float max);  // as far as this in each direction
+    static engine::Vec3 RandomVector(float min, float max);  // each coordinate is within this range
     static engine::Vec3 RandomVector(engine::Vec3 root, float x, float y, float z);
     static engine::Vec3 RandomVector(float x, float y, float z) { return RandomVector({}, x, y, z); }
     static engine::Vec3 BetweenRandomVector(engine::Vec3 a, engine::Vec3 b);

@@ -1,4 +1,4 @@
-// Finds settings and catalogues that are authored as templates. They are read, and changed, in place.
+// Finds settings and catalogues that are authored as templates. They are read and changed in place.
 #pragma once
 #include <stdexcept>
 #include <string>
@@ -6,7 +6,7 @@
 
 #include "engine/Template.h"
 
-// Throws std::runtime_error when the template or this behaviour in it is missing: the game cannot do without.
+// Throws std::runtime_error when the template or its behaviour is missing, since the game can't run without it.
 template <class T> T& FindAuthored(std::string_view name) {
     const auto* authored = engine::Load<engine::Template>(name);
     T* found = authored ? authored->GetRoot()->GetBelow<T>(true) : nullptr;

@@ -1,9 +1,9 @@
-// What the command line says of this run. Nothing else can: no file and no preference opens a player's game to the tools of
-// developers.
+// Settings from the command line. Only these can enable the developers' tools in a player's game; no file and no preference
+// can.
 #pragma once
 #include "foundation/settings/ZarnikSetting.h"
 
 struct CommandLine {
-    // "./play" is what players get, "./play --developer" development; so are tests and tools.
+    // "./play" runs the players' version, "./play --developer" development, which tests and tools use too.
     static inline ::BuildType BuildType = ::BuildType::development;
 };

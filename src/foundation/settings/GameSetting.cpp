@@ -9,17 +9,20 @@ GameSetting& GameSetting::setting() {
     static engine::Ref<GameSetting> m_setting;
     if (!m_setting) {
         m_setting = &FindAuthored<GameSetting>("Prefabs/System/Setting/GameSetting");
-        m_setting->init();  // set before: what init() calls reads the settings too
+        m_setting->init();  // already set, since functions called by init() read the settings too
     }
     return *m_setting;
 }
 
-// Players cannot turn their game into a test build through its files and preferences.
+// Keeps players from turning their game into a test build through files and preferences.
 void GameSetting::init() {
     zarnikSetting.BuildType = CommandLine::BuildType;
     IsCmdProduction = false;
     const bool isDevelopment = zarnikSetting.BuildType != BuildType::production;
-    if (!isDevelopment) isMapEditor = false, Clean();
+    if (!isDevelopment) {
+        isMapEditor = false;
+        Clean();
+    }
     if (isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isIgnoreHash)) IsHashLocalProtection = false;
     if (!engine::IsPlaying()) return;
     isDebugOffline = isDevelopment && PlayerConfigs::GetBool(PlayerConfigs::key::isDebugOffline);

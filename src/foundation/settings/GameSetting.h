@@ -1,6 +1,6 @@
-// The settings of the game that belong to no player: the build, the switches of developers and tests, the colours of
-// seats, rarities and ranks. Authored in Prefabs/System/Setting/GameSetting.prefab, used in place: what changes here
-// stays for the rest of the run.
+// Settings of the game that are independent of the player: the build, the switches of developers and tests, the colours of
+// seats, rarities and ranks. Authored in Prefabs/System/Setting/GameSetting.prefab, used in place: changes last until the
+// program ends.
 //
 //     if (GameSetting::setting().IsOffline()) ...
 //     GameSetting::setting().GetRarityColor(rarity).color_base
@@ -14,7 +14,7 @@
 #include "engine/Math.h"
 #include "foundation/settings/ZarnikSetting.h"
 
-ENUM(RoomNameStyle, Alphabet, Numeric, A4N2, OwnerName)  // of names that the game makes up for rooms
+ENUM(RoomNameStyle, Alphabet, Numeric, A4N2, OwnerName)  // for generated room names
 
 class GameSetting : public engine::Behaviour {
 public:
@@ -22,7 +22,7 @@ public:
                   charlott, hawk)
     ENUM_IN_CLASS(LoginEvent, LoginPage, FollowPlatform)
 
-    struct OverrideData {  // for matches that test one thing: each value counts while its switch is on
+    struct OverrideData {  // for test matches: each value is used while its switch is on
         bool isFixLaunchmode = false;
         std::int32_t FixLaunchTypeTest = 0;
         bool isFixMap = false;
@@ -96,8 +96,8 @@ public:
 
     // Times in seconds, waittingPlayerTtl in milliseconds.
     float MessageDuration = 4, waittingStartFirstTurn = 1, waittingChargeAbility = 1;
-    std::int32_t waittingPlayerTtl = 70000;  // how long a seat is held for a player who lost his line
-    float BlockSpinMonitor = 0.1f;           // share of the screen's height that a swipe must cross to turn the camera
+    std::int32_t waittingPlayerTtl = 70000;  // how long a seat is held after a lost connection
+    float BlockSpinMonitor = 0.1f;           // length of a swipe that turns the camera, as a share of the screen's height
 
     static GameSetting& setting();
     bool IsOffline() const { return isDebugOffline || isGameOffline; }
@@ -108,8 +108,8 @@ public:
     // Switches every test setting off.
     void Clean();
 
-    static inline core::Above<std::int32_t(std::int32_t seat)> teamOfSeat = [](std::int32_t seat) { return seat; };  // in a match
-    static inline core::Above<void(std::int32_t count)> setBotCount;  // the settings of bots
+    static inline core::Above<std::int32_t(std::int32_t seat)> teamOfSeat = [](std::int32_t seat) { return seat; };  // set by matches
+    static inline core::Above<void(std::int32_t count)> setBotCount;  // changes the settings of bots
 
     FIELDS_AFTER(engine::Behaviour, zarnikSetting, isDebugOffline, isGameOffline, IsCmdProduction, isOfflineTesting, isMapEditor, isUnHide,
                  isFixBlessing, isIgnoreGameActivity, isIgnoreAbilityRequire, isIgnoreCombatView, isIgnoreRampage, isIgnoreArenaIntro,

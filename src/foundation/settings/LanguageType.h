@@ -1,4 +1,4 @@
-// The languages that the game speaks. The names stand in saved choices and in the names of the text tables.
+// The languages of the game. These names are used in saved settings and in the names of the text tables.
 #pragma once
 #include "core/Fields.h"
 

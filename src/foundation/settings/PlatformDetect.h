@@ -1,5 +1,5 @@
-// Shows, hides and moves nodes by the kind of device that the build is for.
-// No template of the game has one today: it is there for those to come.
+// Shows, hides and moves nodes depending on the kind of device that the build is for.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include <vector>
 

@@ -27,7 +27,7 @@ Service::DateTime PlayerConfigs::GetDateTime(const Key& k) {
     std::int64_t seconds = 0;
     const auto read = std::from_chars(text.data(), text.data() + text.size(), seconds);
     if (text.empty() || read.ec != std::errc{} || read.ptr != text.data() + text.size())
-        throw std::invalid_argument("no date is kept under " + k.GetName());
+        throw std::invalid_argument("no date is stored under " + k.GetName());
     return Service::Time::UnixTimeStampToDateTime(seconds);
 }
 

@@ -1,9 +1,9 @@
-// What this device remembers between two starts, by key. A missing key reads "", 0, 0.0 and false.
+// Values that this device keeps between starts, by key. A missing key reads as "", 0, 0.0 or false.
 //
 //     PlayerConfigs::SetValue(PlayerConfigs::key::volume_bgm, 0.3f);
 //     PlayerConfigs::Specific::Set(PlayerConfigs::key::newsDontShow, true);   // for the player who is signed in
 //
-// Other parts may use keys of their own, as texts.
+// Modules can also use keys of their own, as texts.
 #pragma once
 #include <functional>
 #include <string>
@@ -15,7 +15,7 @@
 
 class PlayerConfigs {
 public:
-    // The names are what is stored; changing one forgets what players have chosen.
+    // These names are stored, so renaming one loses the players' settings.
     ENUM_IN_CLASS(key, regiondetect, buildType, isDebugOffline, isIgnoreHash, accountinformation, username, password, accessToken, userId,
                   socialId, logintype, language, firsttime_welcomemessage, ground_email, firsttime, volume_sfx, volume_bgm, graphicquality,
                   newsDontShow, uiattibuteDisplay, screenX, screenY, screenFull, claimAll, timeChest_nextupdate, timeChest_stack, mode,
@@ -38,7 +38,7 @@ public:
     static void SetValue(const Key& k, const char* text) { SetValue(k, std::string_view(text)); }
     static void SetValue(const Key&, float);
     static void SetValue(const Key&, std::int32_t);
-    static void SetValue(const Key&, bool);  // kept as 1 or 0
+    static void SetValue(const Key&, bool);  // stored as 1 or 0
     static void SetValue(const Key&, const Service::DateTime&);
 
     static bool isHasKey(const Key&);
@@ -52,7 +52,7 @@ public:
     static void ClearAll();
 
 
-    // Values of one player: the key begins with his id. Without an id it is the player who is signed in.
+    // Values of one player: the key begins with the player's ID. Without an ID, the signed-in player's is used.
     struct Specific {
         static inline core::Above<std::string()> signedInUser;  // src/app fills it in
         static inline const std::vector<key> CompactKeys{key::mode};

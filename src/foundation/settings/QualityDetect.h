@@ -1,4 +1,4 @@
-// Shows its node only at some graphics levels.
+// Shows its node only at certain graphics levels.
 #pragma once
 #include <vector>
 
@@ -8,7 +8,7 @@ class QualityDetect : public engine::Behaviour {
 public:
     bool Low = false, Normal = false, High = false;
 
-    static inline std::vector<engine::Ref<QualityDetect>> QualityDetects;  // hidden ones too: they may come back
+    static inline std::vector<engine::Ref<QualityDetect>> QualityDetects;  // includes hidden ones, which may be shown again
     static void SetActiveAll();
     void Setup();
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Window.h"
 
-// Anything wider than the widest known phone is one too: new phones get longer, not squarer.
+// Screens wider than the widest known phone count as phones too, since new phones tend to get longer.
 ScreenSystem::Ratio::RatioType ScreenSystem::Ratio::GetRatio() {
     const double ratio = double(engine::GetScreenWidth()) / engine::GetScreenHeight();
     if (ratio <= ipad) return RatioType::ipad;

@@ -1,4 +1,4 @@
-// The shape of the screen, and how far the interface keeps away from the sides of the widest phones.
+// The aspect ratio of the screen, and the interface's distance from the sides of the widest phones.
 #pragma once
 #include "core/Fields.h"
 

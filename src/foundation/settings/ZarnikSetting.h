@@ -1,6 +1,6 @@
-// Which build of the game this is, and where its services live. Authored in Prefabs/System/Setting/GameSetting.prefab.
+// The build of the game, and the addresses of its services. Authored in Prefabs/System/Setting/GameSetting.prefab.
 //
-//     ZarnikSetting::Instance().BuildData().StrapiDomian       // where the configuration comes from
+//     ZarnikSetting::Instance().BuildData().StrapiDomian       // address that provides the configuration
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -16,7 +16,7 @@ ENUM(BuildType, development, production)
 
 struct PlatformService {
     ENUM_IN_CLASS(Platform, Master, Steam, Mobile, SteamChina, MobileChina, WeGame, PCChina)
-    class Behaviour;  // what it does for the game: screens/frontend/platform/
+    class Behaviour;  // defined in screens/frontend/platform/
 };
 
 struct ZarnikSetting {
@@ -27,14 +27,14 @@ struct ZarnikSetting {
         std::string BundleId = "com.fernlow.zarnik";
         std::string ProductName = "TheZarnik";
         LanguageType DefaultLanguage = LanguageType::EN;
-        std::vector<LanguageType> LanguageList;  // empty: all; one: the player is not asked
+        std::vector<LanguageType> LanguageList;  // empty: all; with only one, the player isn't asked
         std::string StrapiDomian;                // the content service's address
         std::string NakamaHost;                  // the game server's
         std::int32_t NakamaPort = 0;
         bool SelfHosting = false;
         RegionCode CloudRegionCode{};
         std::string PhotonAppID, PhotonChinaAppID;
-        std::string ServerAddress;               // of a relay of one's own
+        std::string ServerAddress;               // of a self-hosted relay
         std::int32_t ServerPort = 0;
 
         std::string RegionDisplayname() const;
@@ -48,12 +48,12 @@ struct ZarnikSetting {
     ::BuildType BuildType{};
     PlatformService::Platform Platform{};
     std::string ConfigVersion = "0.1.0";
-    std::string FeedbackAddress;  // where players write what they think; none: nobody reads it
-    // Players' pictures come from these hosts alone, "img.example.org", and from that of the address below which the social network
-    // has them: any player may name any address.
+    std::string FeedbackAddress;  // web page for players' feedback; empty: there is none
+    // Players' pictures are only loaded from these hosts, such as "img.example.org", and from the social network's picture host,
+    // since players can name any address.
     std::vector<std::string> PictureHosts;
     std::string GraphAddress;
-    // Accounts without an address of their own get one here. Nobody can ever receive mail at it.
+    // Accounts without an e-mail address get one in this domain, which can't receive mail.
     std::string MailDomain = "players.thezarnik.invalid";
     std::vector<BuildVersionData> developmentBuildDatas, productionBuildDatas;  // in the order of the platforms
 
@@ -62,7 +62,7 @@ struct ZarnikSetting {
     bool IsChina() { return BuildData().CloudRegionCode == BuildVersionData::RegionCode::cn; }
     std::string VersionDisplay() const { return Version + '.' + std::to_string(BuildNumber); }
 
-    // Another platform's build ran on this device: its preferences go.
+    // Deletes the preferences if another platform's build ran on this device before.
     void CheckCurrentPlatform() const;
 
     // For the tools that make a build.

@@ -1,4 +1,4 @@
-// One part of a song: a bridge in, segments that go round, a bridge out. SongTools plays it.
+// One part of a song: an opening bridge, segments that are looped, a closing bridge. SongTools plays it.
 #pragma once
 #include <string>
 #include <vector>
@@ -7,7 +7,7 @@
 
 class SongPart : public engine::Behaviour {
 public:
-    struct Segment {  // lengths in bars; head and tail lie over the segments before and after
+    struct Segment {  // lengths in bars; head and tail overlap with the segments before and after
         float TotalBar = 0, HeadBar = 0, TailBar = 0;
         engine::Asset<engine::Sound> AudioClip;
 
@@ -26,8 +26,8 @@ public:
     std::int32_t SegmentIndex = 0;
     bool isStarted = false, isEnding = false, isFinishingPart = false;
 
-    const Segment* AudioSegment() const;      // to play now, or none
-    const Segment* NextAudioSegment() const;  // that would follow, or none
+    const Segment* AudioSegment() const;      // the current one, or none
+    const Segment* NextAudioSegment() const;  // the next one, or none
     bool IsEnding() const { return isEnding; }
     std::int32_t GetSegmentIndex() const { return SegmentIndex; }
     bool IsFinishingPart() const { return isFinishingPart || (isEnding && isStarted && !BridgeOut.isHave()); }

@@ -47,12 +47,12 @@ void SongTools::Play() {
 }
 
 void SongTools::Step() {
-    if (engine::SoundSource* s = GetSource()) {  // it steps back and returns within a fifth of a second
+    if (engine::SoundSource* s = GetSource()) {  // volume changes take a fifth of a second
         const float wanted = volume * Sound::MusicVolume(), most = float(engine::RealStep()) * 5;
         s->volume += std::clamp(wanted - s->volume, -most, most);
     }
     if (!currentSongPart || !currentSegment || !currentSegment->isHave()) return;
-    current_time += engine::RealStep();  // music has its own pace while time slows down
+    current_time += engine::RealStep();  // real time, since music isn't slowed down with the game
     const double length = currentSegment->AudioClip->GetLength();
     if (current_time / length >= currentSegment->PercentFade(nextSegment)) Next();
 }

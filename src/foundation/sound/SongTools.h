@@ -1,5 +1,5 @@
-// The music of a match: plays the segments of a part one after another, each beginning under the end of the one before,
-// and moves to another part where the music allows it.
+// The music of a match: plays the segments of a part one after another, each overlapping with the end of the last, and
+// changes to another part where the music allows it.
 //
 //     songs->Play();                                // the first part
 //     songs->ChangeAlbum(songs->Find("tense"));     // at the next bar that fits
@@ -8,11 +8,11 @@
 
 class SongTools : public engine::Behaviour {
 public:
-    float volume = 1;  // beside other music
+    float volume = 1;  // relative to other music
     std::string PartName;
     engine::Ref<SongPart> currentSongPart, nextSongPart;
     const SongPart::Segment *currentSegment = nullptr, *nextSegment = nullptr;  // of the parts above
-    float current_time = 0;  // of the segment, in game time
+    float current_time = 0;  // seconds that the segment has played
 
     std::vector<SongPart*> Parts() const;
     SongPart* Find(std::string_view id) const;

@@ -15,11 +15,14 @@ namespace {
 
 engine::Ref<Sound> m_sound;
 
-// What has been played in this frame.
+// Whether the clip is played for the first time in this frame.
 bool IsFirstInFrame(engine::Sound* clip) {
     static std::uint64_t frame = 0;
     static std::vector<engine::Sound*> clips;
-    if (frame != engine::FrameNumber()) frame = engine::FrameNumber(), clips.clear();
+    if (frame != engine::FrameNumber()) {
+        frame = engine::FrameNumber();
+        clips.clear();
+    }
     if (std::find(clips.begin(), clips.end(), clip) != clips.end()) return false;
     clips.push_back(clip);
     return true;

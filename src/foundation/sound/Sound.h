@@ -1,11 +1,10 @@
-// Plays everything that screens and matches want to be heard: the music of the menu, short effects, and sounds that
-// belong to a node.
+// Plays the sounds of screens and matches: the music of the menu, short effects, and sounds that belong to a node.
 //
 //     Sound::Play(Sound::Playlist().sfx_click);
-//     Sound::CreatedAudio(engineHum, 0, true, tank);      // loops at the tank until it is gone
-//     Sound::OnDimBgmVolume();                            // music steps back; OnResetBgmVolume brings it back
+//     Sound::CreatedAudio(engineHum, 0, true, tank);      // loops on the tank's node until that is destroyed
+//     Sound::OnDimBgmVolume();                            // makes the music quieter; OnResetBgmVolume undoes it
 //
-// Volumes are remembered on this device, mutes last until the game ends.
+// Volumes are saved on this device; muting lasts until the game ends.
 #pragma once
 #include <functional>
 #include <optional>
@@ -18,7 +17,7 @@ public:
     using callback = std::function<void()>;
     using Clip = engine::Sound*;
 
-    static Sound& sound();  // made at its first use; survives scene loads
+    static Sound& sound();  // created at its first use; survives scene loads
     static const SoundPlaylist::Playlist& Playlist() { return GetCatalogue().playlist; }
     static const SoundPlaylist::Backgrounds& Backgroundmusic() { return GetCatalogue().backgroundmusic; }
     static engine::SoundSource& Sfx() { return *sound().m_sfx; }
@@ -26,18 +25,18 @@ public:
     static bool is_bgm_mute() { return m_is_bgm_mute; }
     static bool is_sfx_mute() { return m_is_sfx_mute; }
 
-    static float volume_Bgm();  // as the player has set it
+    static float volume_Bgm();  // as set by the player
     static float volume_Sfx();
-    // At what all music plays now, the menu's and a match's: as he has set it, less while something is to be heard over it.
+    // The current volume of all music, the menu's and a match's: the player's setting, reduced while other sounds need attention.
     static float MusicVolume();
 
-    // The same sound twice in one frame is played once.
+    // A sound that is requested twice in one frame plays only once.
     static void Play(const SoundData&, float wait = 0);
     static void Play(std::string_view nameInPlaylist);  // "sfx_click"
     static void Play(Clip);
     static Service::Timmer::Timer Play(Clip, float wait);
 
-    // A source of its own at a node, which the mute of effects does not reach. Duration 0: until it is cleared.
+    // Creates a separate source on a node, which muting of effects doesn't affect. Duration 0: until it is cleared.
     static engine::SoundSource* CreatedAudio(Clip, float duration);
     static engine::SoundSource* CreatedAudio(Clip, float duration, bool isLoop, engine::Node* parent);
     static engine::SoundSource* CreatedAudio(const SoundData& data, float duration, bool isLoop, engine::Node* parent) {
@@ -50,7 +49,7 @@ public:
     static void OnResetBgmVolume() { OnChangeBgmVolume(volume_Bgm(), false); }
     static void OnDimBgmVolume() { OnChangeBgmVolume(volume_Bgm() > 0.1f ? 0.1f : 0, true); }
 
-    // Switches the mute over, or only applies it again; then calls the one that fits.
+    // Toggles muting, or only reapplies it; then calls on_play or on_mute.
     static void OnBGMMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
     static void OnSFXMute(const callback& on_play, const callback& on_mute, bool isIgnoreChange);
 

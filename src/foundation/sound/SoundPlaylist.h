@@ -1,4 +1,4 @@
-// The catalogue of sounds by what they tell the player. Authored in SoundPlaylist.prefab.
+// The catalogue of sounds by their purpose. Authored in SoundPlaylist.prefab.
 //
 //     Sound::Play(Sound::Playlist().sfx_click);
 #pragma once
@@ -28,11 +28,11 @@ public:
             sfx_energyMovefinish, sfx_skillReady, sfx_combatSchema, sfx_combatAnimation, sfx_leaf, sfx_starttaunt, sfx_readyGo,
             sfx_groundUp, sfx_openPocket, sfx_unhide, sfx_senditem, sfx_baseballhit, sfx_boom, sfx_airbooming, sfx_gunatk, sfx_meleeHit,
             sfx_meleeSword, sfx_heal, sfx_powerup, sfx_lighting, sfx_scaner, sfx_armor, sfx_armorDis, sfx_trapBoom, sfx_dig, sfx_earthquake;
-        // Several takes of one sound.
+        // Several variants of the same sound.
         std::vector<SoundData> sfx_hits, sfx_hitOpenblocks, sfx_hitShocks, sfx_rea_CrowdApplauseOnHits, sfx_papers, sfx_throls,
             sfx_openBlocks, sfx_gameActivitys;
 
-        // One of them at random; none of an empty list.
+        // One of them at random; an empty one if the list is empty.
         const SoundData& sfx_hit() const { return Any(sfx_hits); }
         const SoundData& sfx_hitOpeblock() const { return Any(sfx_hitOpenblocks); }
         const SoundData& sfx_hitShock() const { return Any(sfx_hitShocks); }
@@ -40,7 +40,7 @@ public:
         const SoundData& sfx_paper() const { return Any(sfx_papers); }
         const SoundData& sfx_throl() const { return Any(sfx_throls); }
 
-        // By its name in this list, as templates write it: "sfx_click". None when there is none.
+        // Finds a sound by its field's name, as used in templates: "sfx_click". None if it doesn't exist.
         const SoundData* Find(std::string_view name) const;
 
         FIELDS(sfx_click, sfx_select, sfx_onTurn, sfx_onEndTurn, sfx_onChangeState, sfx_timeout, sfx_whistle, sfx_timeWarning, sfx_welcome,
@@ -76,9 +76,9 @@ public:
 
     Backgrounds backgroundmusic;
     Playlist playlist;
-    std::vector<SoundGroupOther> SoundOther;  // kept for designers
+    std::vector<SoundGroupOther> SoundOther;  // for designers
     engine::OptionalRef<engine::SoundSource> audioSource;
 
-    void Play(engine::Sound*);  // once, on its own source
+    void Play(engine::Sound*);  // plays it once, on its own source
     FIELDS_AFTER(engine::Behaviour, backgroundmusic, playlist, SoundOther, audioSource);
 };

@@ -1,4 +1,4 @@
-// Lists kept in one text: "a,b,c". Empty items at the head vanish when a list is joined.
+// Lists stored as text: "a,b,c". Joining a list drops empty items at its start.
 #pragma once
 #include <string>
 #include <string_view>

@@ -22,7 +22,7 @@ std::string strCropValue(std::string_view data, std::string_view CH_start, std::
         return std::string(data);
     }
     const std::size_t from = data.find(CH_start) + CH_start.size(), to = data.rfind(CH_end);
-    if (to < from) throw std::out_of_range("the end stands before the start");
+    if (to < from) throw std::out_of_range("the end comes before the start");
     return std::string(data.substr(from, to - from));
 }
 
@@ -40,7 +40,7 @@ std::vector<std::string> strCropValues(std::string_view data, std::string_view C
         const std::size_t start = text.find(CH_start), from = start + CH_start.size();
         std::size_t end = text.find(CH_end);
         if (end <= start && start < end + CH_end.size()) end = text.find(CH_end, start + 1);  // the start itself does not count
-        if (end == none || end < from) throw std::out_of_range("the end stands before the start");
+        if (end == none || end < from) throw std::out_of_range("the end comes before the start");
         values.push_back(text.substr(from, end - from));
         text.erase(from, end - from);
         ReplaceAll(text, std::string(CH_start) + std::string(CH_end), {});

@@ -10,8 +10,8 @@
 
 namespace Service::String {
 
-// From the first start to the last end. Without both the whole text comes back and the log says so; an end before
-// the start throws std::out_of_range.
+// From the first start to the last end. If either is missing, returns the whole text and logs that; an end before the
+// start throws std::out_of_range.
 bool isStrCropValue(std::string_view data, std::string_view CH_start, std::string_view CH_end);
 std::string strCropValue(std::string_view data, std::string_view CH_start, std::string_view CH_end);
 std::string strCropRemove(std::string_view data, std::string_view CH_start, std::string_view CH_end);

@@ -14,7 +14,7 @@ bool IsBetween(std::string_view raw, char open, char close) {
     return raw.size() > 1 && raw.front() == open && raw.back() == close;
 }
 
-// What the text reads as, or null: texts such as "{hi}" are texts.
+// Parses the text; null if it isn't JSON, since texts can look like "{hi}".
 core::Json ReadJson(std::string_view text) {
     if (!IsBetween(text, '{', '}') && !IsBetween(text, '[', ']')) return {};
     try {

@@ -1,12 +1,12 @@
-// Texts that may be JSON, and what kind of value a text holds.
-// Nothing in the game uses it today: it is there for what is to come.
+// Texts that may be JSON, and the kind of value that a text contains.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include "foundation/formula/Formula.h"
 
 namespace Service::String {
 
 namespace Json {
-// By the braces alone, or read as well: then a text with the right braces that is no JSON throws std::runtime_error.
+// Checks only the braces, or parses the text too: then a text with the right braces that isn't JSON throws std::runtime_error.
 bool isJson(std::string_view raw, bool isDeserializeCheck);
 bool isJsonArray(std::string_view raw, bool isDeserializeCheck);
 inline Formula JsonToFormula(std::string_view json) { return Formula::JsonToFormula(json); }
@@ -19,7 +19,7 @@ FormulaData::datatype StringType(std::string_view);
 Any StringToObject(std::string_view);
 
 namespace Dict {
-// One entry for each key: a number or a flag where the text is one, else the text.
+// One entry for each key: a number or a flag if the text is one, else the text.
 Formula DictToFormula(const core::Dict<std::string>&);
 }  // namespace Dict
 

@@ -12,11 +12,11 @@ namespace {
 std::vector<float> ReadFloats(std::string_view text, std::size_t count) {
     const std::string inside = strCropValue(text, "(", ")");
     const std::vector<std::string_view> parts = Split(inside, ',');
-    if (parts.size() < count) throw std::out_of_range("a vector lacks a part: " + std::string(text));
+    if (parts.size() < count) throw std::out_of_range("a vector has too few parts: " + std::string(text));
     std::vector<float> values;
     for (std::size_t i = 0; i < count; ++i) {
         const auto number = core::ReadNumber(parts[i]);
-        if (!number) throw std::invalid_argument("a vector holds no number: " + std::string(text));
+        if (!number) throw std::invalid_argument("a part of a vector is not a number: " + std::string(text));
         values.push_back(float(*number));
     }
     return values;
@@ -53,7 +53,7 @@ std::string VectorToString(engine::Vec3 v) {
 std::int32_t PassStringToInt(std::string_view text) {
     if (text.empty()) return 0;
     if (const auto whole = core::ReadWhole<std::int32_t>(text)) return *whole;
-    throw std::invalid_argument("no whole number: " + std::string(text));
+    throw std::invalid_argument("not a whole number: " + std::string(text));
 }
 
 std::string TransformToString(const engine::Node& node) {
@@ -62,7 +62,7 @@ std::string TransformToString(const engine::Node& node) {
 }
 void StringToTransform(std::string_view text, engine::Node& node) {
     const std::vector<std::string_view> parts = Split(text, '/');
-    if (parts.size() < 3) throw std::out_of_range("a place lacks a part: " + std::string(text));
+    if (parts.size() < 3) throw std::out_of_range("a place has too few parts: " + std::string(text));
     const engine::Vec3 position = PassStringToVector3(parts[0]), degrees = PassStringToVector3(parts[1]),
                        scale = PassStringToVector3(parts[2]);
     node.SetLocalPosition(position);

@@ -1,4 +1,4 @@
-// Texts to values, as tables and settings need it: what cannot be read gives the fallback.
+// Converts texts to values for tables and settings. Unreadable texts give the fallback.
 //
 //     int price = Parse(cell, 0);
 //     bool isOpen = Parse(cell, false);
@@ -31,7 +31,7 @@ Formula Parse(std::string_view text, formulaToType);
 template <class T> void To(std::string_view text, T& out) { out = Parse(text, T{}); }
 inline void To(std::string_view text, Formula& out, formulaToType type) { out = Parse(text, type); }
 
-// "(x,y,z)"; an empty text is zero. Throws std::invalid_argument for what is no number and std::out_of_range when
+// "(x,y,z)"; an empty text is zero. Throws std::invalid_argument if a part isn't a number and std::out_of_range if
 // parts are missing.
 engine::Vec2 PassStringToVector2(std::string_view);
 engine::Vec3 PassStringToVector3(std::string_view);
@@ -39,7 +39,7 @@ inline void To(std::string_view text, engine::Vec2& out) { out = PassStringToVec
 inline void To(std::string_view text, engine::Vec3& out) { out = PassStringToVector3(text); }
 std::string VectorToString(engine::Vec3);
 
-// 0 for an empty text; throws std::invalid_argument for what is no whole number.
+// 0 for an empty text; throws std::invalid_argument for anything but a whole number.
 std::int32_t PassStringToInt(std::string_view);
 
 // "(position)/(degrees)/(scale)", relative to the parent.

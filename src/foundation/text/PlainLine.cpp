@@ -14,7 +14,7 @@ constexpr bool IsUnseen(char32_t c) {
 }  // namespace
 
 std::string Service::String::PlainLine(std::string_view text, std::size_t letters) {
-    constexpr std::size_t longestLetter = 4, unseenAtMost = 4;  // bytes; for each letter that is shown
+    constexpr std::size_t longestLetter = 4, unseenAtMost = 4;  // bytes per letter; invisible characters per visible letter
     std::u32string line = core::ToCodePoints(text.substr(0, letters * longestLetter * unseenAtMost));
     std::erase_if(line, IsUnseen);
     if (line.size() > letters) line.resize(letters);

@@ -1,5 +1,5 @@
-// One line of what somebody else typed, as it can be shown anywhere: without controls and without the marks that turn the
-// direction of writing or show nothing at all. What is longer is cut.
+// Makes a text typed by another player safe to show in one line: without control characters, marks that change the direction
+// of writing, or invisible characters. Longer texts are cut.
 #pragma once
 #include <string>
 #include <string_view>

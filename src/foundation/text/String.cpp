@@ -88,7 +88,7 @@ std::string EncodeString(std::string_view text, std::int32_t key, EncodeStringTy
     std::int32_t step = 0;
     for (const char32_t c : core::ToCodePoints(text)) {
         const std::int64_t code = std::int64_t(c) + key + (type == EncodeStringType::curve ? (key < 0 ? -step : step) : 0);
-        if (code < 0 || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) throw std::invalid_argument("a shifted character is none");
+        if (code < 0 || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) throw std::invalid_argument("a shifted character is invalid");
         core::AppendCodePoint(shifted, char32_t(code));
         step = (step + 1) % curveLength;
     }

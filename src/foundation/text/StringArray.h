@@ -1,5 +1,5 @@
 // Builds a list in brackets: SquareBrackets around Message members gives ["a","b"].
-// Nothing in the game uses it today: it is there for what is to come.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include <string>
 #include <vector>

@@ -1,4 +1,4 @@
-// A text that may hold a number, a flag or the name of an enumerator. Reading never fails: what cannot be read is
+// A text that may contain a number, a flag or the name of an enumerator. Reading never fails: unreadable texts give
 // 0, false, empty or the given fallback.
 #pragma once
 #include <string>
@@ -9,7 +9,7 @@
 
 namespace Service::String {
 
-std::optional<double> ReadGroupedNumber(std::string_view text);  // as core::ReadNumber, and "1,000" too
+std::optional<double> ReadGroupedNumber(std::string_view text);  // like core::ReadNumber, but accepts "1,000" too
 
 class StringDefine {
 public:
@@ -25,7 +25,7 @@ private:
     std::string m_str;
 };
 
-// The enumerator that the text names, or whose number it is.
+// The enumerator with this name or number.
 template <core::NamedEnum E> E ToEnum(std::string_view text, E fallback) {
     text = core::Trimmed(text);
     if (const auto named = core::ValueOf<E>(text)) return *named;

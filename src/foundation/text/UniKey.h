@@ -1,4 +1,4 @@
-// Random keys for things that need a name of their own: entries, events, buffs, mail, saves.
+// Random unique keys for entries, events, buffs, mail and saves.
 #pragma once
 #include <string>
 #include <string_view>

@@ -34,7 +34,7 @@ std::int32_t function_string::PassInt(std::string_view text) { return PassString
 float function_string::PassFloat(std::string_view text) {
     if (text.empty()) return 0;
     if (const auto number = core::ReadNumber(text)) return float(*number);
-    throw std::invalid_argument("no number: " + std::string(text));
+    throw std::invalid_argument("not a number: " + std::string(text));
 }
 
 std::string function_string::getValueKey(std::string_view data, std::string_view itemkey) {
@@ -49,7 +49,7 @@ std::string function_string::strCropValue(std::string_view data, char CH_start, 
     const std::size_t start = data.find(CH_start), end = data.rfind(CH_end);
     if (end == start || end == data.npos) return {};
     const std::size_t from = start == data.npos ? 0 : start + 1;
-    if (end < from) throw std::out_of_range("the end stands before the start");
+    if (end < from) throw std::out_of_range("the end comes before the start");
     return std::string(data.substr(from, end - from));
 }
 

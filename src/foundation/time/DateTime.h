@@ -1,5 +1,5 @@
-// A date and time of day, to the millisecond, and whose clock it was read from. Comparing and subtracting use the
-// reading alone.
+// A date and time of day, to the millisecond, with the clock that it was read from. Comparisons and subtractions ignore
+// the clock.
 #pragma once
 #include <chrono>
 #include <compare>
@@ -17,7 +17,7 @@ struct DateTime {
     Kind kind = Kind::unspecified;
 
     static DateTime Of(int year, unsigned month, unsigned day, int hour = 0, int minute = 0, int second = 0, Kind = Kind::unspecified);
-    // "2024-02-29 13:05:00" and its like, with "T", without seconds or time, and "02/29/2024" too.
+    // "2024-02-29 13:05:00", also with "T", or without seconds or time, and "02/29/2024".
     static std::optional<DateTime> Read(std::string_view text);
 
     int Year() const { return int(Date().year()); }
@@ -31,7 +31,7 @@ struct DateTime {
 
     DateTime AddSeconds(std::int64_t s) const { return {reading + std::chrono::seconds(s), kind}; }
     DateTime AddDays(std::int64_t d) const { return {reading + std::chrono::days(d), kind}; }
-    DateTime AddYears(int years) const;  // 29 February becomes 28 February where there is none
+    DateTime AddYears(int years) const;  // 29 February becomes 28 February in other years
 
     bool operator==(const DateTime& o) const { return reading == o.reading; }
     auto operator<=>(const DateTime& o) const { return reading <=> o.reading; }

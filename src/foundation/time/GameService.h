@@ -14,7 +14,7 @@ namespace Service {
 namespace Tools {
 engine::Node* gameservice();
 
-// On the node, or on "#GameService" when there is none or it is destroyed.
+// On the node, or on "#GameService" if it is none or destroyed.
 AddOn::Timmer* AddTimmer(engine::Node* addTarget);
 AddOn::IEnume* AddIEnume(engine::Node* addTarget);
 }  // namespace Tools

@@ -1,11 +1,11 @@
-// Hosts of routines: waits, counted waits and web fetches that no behaviour of their own carries.
+// Hosts for routines that don't belong to a behaviour: waits, repeated waits and web requests.
 //
 //     Service::IEnume::Wait(0.5f, [] { Open(); });
 //     Service::IEnume::WWW(url, [](const engine::WebAnswer& answer) { ... });
 //     auto running = Service::IEnume::StartCorotine(Count(), node);
 //     if (running) running->StopAndDeleteIEnumerator();
 //
-// A host removes itself when its routine is done; what these functions return reads none from then on.
+// A host removes itself when its routine is done; the returned references read none from then on.
 #pragma once
 #include <functional>
 #include <string>
@@ -30,7 +30,7 @@ public:
     void internetWWW(std::string url, Service::IEnume::IEnumeratorWWWCallback);
     void _StartCorotine(engine::Routine);
 
-    void StopAndDeleteIEnumerator();  // its callback never comes
+    void StopAndDeleteIEnumerator();  // its callback won't run
     void _Destoey();
 
 private:
@@ -47,9 +47,9 @@ using Host = engine::Ref<AddOn::IEnume>;
 
 // In game time; 0 waits for the end of the frame.
 Host Wait(float waiting, IEnumeratorCallback);
-// Calls back Count times; each wait is longer than the one before, the first one already by plusTimePerRound.
+// Calls back Count times. plusTimePerRound is added before each wait, including the first.
 Host WaitLoop(float waiting, std::int32_t Count, IEnumeratorCallbackLoop, float plusTimePerRound = 0);
-Host WWW(std::string url, IEnumeratorWWWCallback);  // called whatever came of it
+Host WWW(std::string url, IEnumeratorWWWCallback);  // the callback also runs after errors
 Host StartCorotine(engine::Routine corotime, engine::Node* root = nullptr);
 
 }  // namespace Service::IEnume

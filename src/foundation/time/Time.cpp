@@ -22,7 +22,7 @@ DateTime DateTimeFromString(std::string_view text) {
     for (std::size_t i = 0; fits && i < text.size(); ++i)
         fits = pattern[i] == '0' ? text[i] >= '0' && text[i] <= '9' : text[i] == pattern[i];
     const auto date = fits ? DateTime::Read(text) : std::nullopt;
-    if (!date) throw std::invalid_argument("no date and time: " + std::string(text));
+    if (!date) throw std::invalid_argument("not a date and time: " + std::string(text));
     return *date;
 }
 
@@ -37,7 +37,7 @@ bool isInPeriodTime(std::int64_t Start, std::int64_t End, bool defaultOnNull) {
 bool isInPeriodDay(const DateTime& Now, const DateTime& Start, const DateTime& End) {
     const bool endsNextYear = Start.Year() == End.Year() && Start.Month() > End.Month();
     const DateTime end = endsNextYear ? End.AddYears(1) : End;
-    // Across a new year, today may lie in the period that began this year or in the one that ends this year.
+    // If the period spans the new year, today may be in the one that began this year or in the one that ends this year.
     const auto holds = [&](int years) { return isInPeriodTime(Now, Start.AddYears(years), end.AddYears(years)); };
     return holds(Now.Year() - Start.Year()) || holds(Now.Year() - end.Year());
 }

@@ -1,4 +1,4 @@
-// Dates, periods and the server's clock: every rule that depends on the date asks here.
+// Dates, periods and the server's clock, for all rules that depend on the date.
 //
 //     Service::Time::TimeServer::master.Init(unixTimeFromTheServer);      // at login
 //     if (Service::Time::isInPeriodTime(season.start, season.end, true)) ...
@@ -14,14 +14,14 @@
 
 namespace Service::Time {
 
-// Unix times are whole seconds since 1970. Whose clock a date was read from does not count.
+// Unix times are whole seconds since 1970. The clock that a date was read from is ignored.
 inline std::int64_t DateTimeToUnixTimeStamp(const DateTime& date) { return date.UnixTime(); }
 DateTime UnixTimeStampToDateTime(std::int64_t unixTimeStamp);
 inline DateTime DateTime1970() { return UnixTimeStampToDateTime(0); }
-bool IsDateTime1970(const DateTime&);  // here a local date does count as local
-DateTime DateTimeFromString(std::string_view);  // "2024-02-29 13:05:00" and nothing else, or std::invalid_argument
+bool IsDateTime1970(const DateTime&);  // treats local dates as local
+DateTime DateTimeFromString(std::string_view);  // only "2024-02-29 13:05:00"; throws std::invalid_argument otherwise
 
-// Periods include both ends. The unix forms ask the server's clock; a bound of 0 means that there is no period.
+// Periods include both ends. The overloads for unix times use the server's clock; a bound of 0 means that there is no period.
 bool isTimeOut(const DateTime& Now, const DateTime& Timeout);
 bool isInPeriodTime(const DateTime& Now, const DateTime& Start, const DateTime& End);
 bool isInPeriodTime(std::int64_t Start, std::int64_t End, bool defaultOnNull);
@@ -34,10 +34,10 @@ std::string UnixTimeStampToWatch(std::int64_t seconds, WatchType);  // "25:01:01
 std::string DateTimeSubtract(const DateTime& max, const DateTime& min, WatchType);
 std::chrono::seconds DateTimeSubtractTimeSpan(const DateTime& max, const DateTime& min);
 
-// The device's clock, corrected by what a server said the time was.
+// The device's clock, corrected by a server's time.
 class TimeServer {
 public:
-    static TimeServer master;  // the game server's; follows the device until the login
+    static TimeServer master;  // the game server's; equals the device's clock until the login
 
     void Init(const DateTime& TimeServerNow) { Init(TimeServerNow.UnixTime()); }
     void Init(std::int64_t unixTime);
@@ -47,7 +47,7 @@ public:
     bool isTimeOut(const DateTime& Timeout) const { return isTimeOut(Timeout.UnixTime()); }
     bool isTimeOut(std::int64_t Timeout) const { return UnixTime() >= Timeout; }
 
-    // Tells the time left in every frame, then calls timeout once. Ends with the node.
+    // Reports the time left in every frame, then calls timeout once. Stops when the node is destroyed.
     Timmer::Timer CountDown(engine::Node* root, const DateTime& Timeout, std::function<void(const std::string& left)> runtime,
                             std::function<void()> timeout = {});
 

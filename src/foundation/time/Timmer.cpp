@@ -9,7 +9,7 @@
 namespace AddOn {
 namespace {
 
-// Calls what is set. It stands aside meanwhile, so that a callback may set another one or finish its own timer.
+// Calls a callback, if set. It is moved out during the call, so that it may set another one or finish its own timer.
 template <class F, class... A> void Call(F& callback, A&&... arguments) {
     if (!callback) return;
     struct Aside {
@@ -78,7 +78,7 @@ void Timmer::Step() {
         timmerRunnig += isIgnoreTimeScale ? engine::RealStep() : engine::GameStep();
         return;
     }
-    // All is settled before the first callback, which may fail, stop this timer or start it anew.
+    // All state is updated before the first callback, which may throw, stop this timer or restart it.
     ++roundRunning;
     if (roundMaximum != 0 && roundRunning >= roundMaximum) isLoop = false;
     if (!isLoop) StopAndDelete();

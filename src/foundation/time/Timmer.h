@@ -6,8 +6,8 @@
 //     poll->ID = "focus";
 //     Service::Timmer::StopAndDelete("focus");
 //
-// A timer takes its first step in the frame after its creation, and the frame in which it fires adds no time. What
-// these functions return reads none once the timer is gone. Callbacks may stop, find, force or start any timer.
+// A timer takes its first step in the frame after its creation, and the frame in which it fires adds no time. The
+// returned references read none once the timer is gone. Callbacks may stop, find, force or start any timer.
 #pragma once
 #include <functional>
 #include <string>
@@ -50,7 +50,7 @@ public:
     Service::Timmer::TimmerCallback m_callback;
     Service::Timmer::TimmerCallbackLoop m_callbackloop;
     Service::Timmer::TimmerCallbackInfinity m_callbackinfinity;
-    realtime_update RealtimeUpdate;  // each frame, with the time that has run
+    realtime_update RealtimeUpdate;  // called each frame, with the elapsed time
 
     void TimmerStart(float waiting, Service::Timmer::TimmerCallback);
     void TimmerRoundStart(float waiting, std::int32_t countloop, Service::Timmer::TimmerCallbackLoop);
@@ -61,7 +61,7 @@ public:
     void StartTimmerStep();
 
     void StopAndDelete();
-    void ForceFinish();  // calls back at once, then ends
+    void ForceFinish();  // runs the callback at once, then ends
     void ResetAndPlayAgian();
 
     void Step() override;
@@ -88,20 +88,20 @@ Timer WaitInfinity(float waiting, engine::Node* root, TimmerCallbackInfinity, bo
 Timer WaitStep(engine::Node* root, bool isIgnoreTimeScale = false);  // then AddTimmerStep for each, then StartTimmerStep
 Timer WaitDestoryActive(engine::Node* watched, TimmerCallback, bool isIgnoreTimeScale = false);
 
-// By id, on active nodes. Ids may repeat: only the last of these reaches more than one.
+// By ID, on active nodes. IDs may repeat: only the last of these functions affects more than one.
 Timer Find(std::string_view ID);
 void StopAndDelete(std::string_view ID);
 void ForceFinish(std::string_view ID);
 void StopAndDeleteAll(std::string_view ID);
 
-// Counts time for an owner who calls it every frame.
+// Counts time for an owner that calls it every frame.
 class Update {
 public:
     bool IsPause = false;
     float Runtime = 0;
 
     void OnUpdate(float max, float speed, const TimmerCallback& timeout);
-    void Done();  // as if the time were up
+    void Done();  // acts as if the time were up
     void Reset() { Runtime = 0; }
 
 private:

@@ -1,4 +1,4 @@
-// Finds a key's place in a long list of keys: the texts of a language.
+// Finds the index of a key in a long list, such as the texts of a language.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,7 +9,7 @@ namespace Service::Tools {
 
 class BinarySearch {
 public:
-    void Init(const std::vector<std::string>& keys);  // a repeated key keeps its first place and is told in the log
+    void Init(const std::vector<std::string>& keys);  // repeated keys are logged, and only the first counts
     int Find(std::string_view key) const;             // -1 when there is none
 
 private:

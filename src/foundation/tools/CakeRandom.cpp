@@ -13,7 +13,7 @@ std::size_t CakeRandom::ChooseRandomIndex(const std::vector<double>& percents) {
         if (!(percents[i] > 0)) continue;
         total += percents[i];
         if (total > roll) return i;
-        last = i;  // rounding may leave the roll at the very end
+        last = i;  // the fallback if rounding puts the roll at the very end
     }
     return last;
 }

@@ -1,9 +1,9 @@
-// Chooses among things of different likelihood.
+// Weighted random choice.
 #pragma once
 #include <cstddef>
 #include <vector>
 
-// An index, each as likely as its weight says; 0 when no weight is above 0.
+// Returns an index with a probability proportional to its weight; 0 if no weight is above 0.
 struct CakeRandom {
     static std::size_t ChooseRandomIndex(const std::vector<double>& percents);
 };

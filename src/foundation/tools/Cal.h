@@ -1,5 +1,5 @@
-// Sums for layouts.
-// Nothing in the game uses it today: it is there for what is to come.
+// Calculations for layouts.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include <cstdint>
 

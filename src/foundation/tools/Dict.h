@@ -1,5 +1,5 @@
 // Counting and looking up in dictionaries with text keys.
-// Nothing in the game uses it today: it is there for what is to come.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include "core/Fields.h"
 

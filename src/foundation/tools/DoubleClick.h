@@ -1,4 +1,4 @@
-// Tells a double tap from two single ones. Its owner calls OnEnter at every tap.
+// Detects double taps. Its owner calls OnEnter at every tap.
 #pragma once
 #include "engine/Time.h"
 
@@ -6,7 +6,7 @@ namespace Service::Tools {
 
 class DoubleClick {
 public:
-    double delay = 0.25;  // seconds of game time between the taps, at most
+    double delay = 0.25;  // maximum seconds of game time between the taps
 
     template <class F> void OnEnter(F&& callback) {
         const double now = engine::GameTime();
@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    bool one_click = false;  // a first tap is waiting for its second
+    bool one_click = false;  // waiting for the second tap
     double timer_for_double_click = 0;
 };
 

@@ -1,10 +1,10 @@
-// Counters by key, kept as a plain list inside the player's record.
+// Counters by key, stored as a plain list in the player's record.
 //
 //     Service::NodeBooking wins(record.Wins);
 //     wins.AddValue("mode_ffa", 1);
 //     wins.Value("mode_duel");        // 0 when there is none
 //
-// A list may hold a key twice; lookups take the first.
+// A list can contain a key twice; lookups take the first.
 #pragma once
 #include <algorithm>
 #include <string>

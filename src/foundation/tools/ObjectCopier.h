@@ -1,5 +1,5 @@
-// A copy of a record that shares nothing with it, made from its listed fields.
-// Nothing in the game uses it today: it is there for what is to come.
+// Makes a deep copy of a record from its listed fields.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include "core/Json.h"
 

@@ -50,9 +50,9 @@ std::int32_t ObjectDefine::Int() const {
     if (const bool* flag = m_obj.Get<bool>()) return *flag;
     if (const std::string* text = m_obj.Get<std::string>()) {
         if (const auto whole = core::ReadWhole<std::int32_t>(*text)) return *whole;
-        throw std::invalid_argument("no whole number: " + *text);
+        throw std::invalid_argument("not a whole number: " + *text);
     }
-    if (!ReadNumber(m_obj, number) && !ReadByte(m_obj, number)) throw std::invalid_argument("the stored value is no number");
+    if (!ReadNumber(m_obj, number) && !ReadByte(m_obj, number)) throw std::invalid_argument("the stored value is not a number");
     number = std::nearbyint(number);
     if (!(number >= std::numeric_limits<std::int32_t>::min() && number <= std::numeric_limits<std::int32_t>::max()))
         throw std::invalid_argument("the stored number is out of range");
@@ -68,7 +68,7 @@ bool ObjectDefine::Bool() const {
         throw std::invalid_argument("neither true nor false: " + *text);
     }
     if (ReadNumber(m_obj, number) || ReadByte(m_obj, number)) return number != 0;
-    throw std::invalid_argument("the stored value is no flag");
+    throw std::invalid_argument("the stored value is not a flag");
 }
 
 Service::Formula ObjectDefine::Formula() const {

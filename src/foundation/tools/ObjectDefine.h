@@ -1,4 +1,4 @@
-// Reads one stored value of any type, as room keys and tags hold them.
+// Reads a value of any type, as stored in room keys and tags.
 #pragma once
 #include <stdexcept>
 
@@ -13,19 +13,19 @@ public:
     bool IsHave() const { return !m_obj.IsNone(); }
     const Any& Object() const { return m_obj; }
 
-    // Each reads an absent value as 0, false or empty and throws std::invalid_argument when the value cannot be read so.
+    // Each returns 0, false or empty for an absent value, and throws std::invalid_argument if the value can't be converted.
     std::string String() const { return Exact<std::string>(); }
-    std::int32_t Int() const;  // from any number (halves to the even neighbour), text or flag
+    std::int32_t Int() const;  // from any number (halves are rounded to even), text or flag
     bool Bool() const;
-    double Double() const { return Exact<double>(); }  // these three only when stored as just that type
+    double Double() const { return Exact<double>(); }  // Double, Float and Long: only if stored as exactly that type
     float Float() const { return Exact<float>(); }
     std::int64_t Long() const { return Exact<std::int64_t>(); }
     Service::Formula Formula() const;  // from a formula or its JSON
 
-    // How a formula would keep the value.
+    // The kind that a formula entry with this value would have.
     static FormulaData::datatype DefineType(const Any&);
     static bool IsNumeric(const Any&);
-    static double NumericToDouble(const Any&);  // 0 for what is no number, and for single bytes
+    static double NumericToDouble(const Any&);  // 0 for anything but a number, and for single bytes
 
 private:
     template <class T> T Exact() const {

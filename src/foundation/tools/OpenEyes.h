@@ -15,9 +15,9 @@ struct OpenEyes {
         FIELDS(Name, T);
     };
     std::vector<OpenEyeData> Content;              // authored
-    std::vector<engine::Ref<engine::Node>> trans;  // all that is shown and hidden; filled from Content at first use
+    std::vector<engine::Ref<engine::Node>> trans;  // all nodes to show and hide; filled from Content at the first use
 
-    void Open(std::string_view contentName);  // hides all when there is none of that name
+    void Open(std::string_view contentName);  // hides all if there is none with that name
     void Open(const engine::Node* tran);
     void Open(std::same_as<bool> auto active) { SetAll(active); }
     void AddTransform(engine::Node* tran) { trans.push_back(tran); }

@@ -1,4 +1,4 @@
-// A button for developers that a behaviour keeps among its fields: the inspector of the developers' console shows it.
+// A developers' button as a field of a behaviour: the inspector of the developers' console shows it.
 //
 //     RuntimeBtn refresh{"refresh", [this](RuntimeBtn&) { Refresh(); }};
 //     FIELDS_AFTER(engine::Behaviour, refresh);
@@ -13,10 +13,10 @@ struct RuntimeBtn {
 
     RuntimeBtn(Callback action) : RuntimeBtn("Run", std::move(action)) {}
     RuntimeBtn(std::string name, Callback action) : BtnName(std::move(name)), Action(std::move(action)) {}
-    virtual ~RuntimeBtn() = default;  // so that the list below may leave the action out
+    virtual ~RuntimeBtn() = default;  // only polymorphic types may leave fields out of FIELDS, as Action here
 
     std::string BtnName;
-    std::string String;  // what it is pressed with, as a template says
+    std::string String;  // parameter for the action, authored in the template
     double Double = 0;
     Callback Action;
     FIELDS(BtnName, String, Double);

@@ -28,7 +28,7 @@ const core::Field* FindField(const core::Type& t, std::string_view key) {
     return nullptr;
 }
 
-// Tables quote numbers now and then. What is none is left out, and the others count.
+// Tables sometimes quote numbers, so texts are converted too. Anything else is left out.
 Formula WithNumbers(const Formula& formula, std::string_view key) {
     Formula numbers;
     for (const Formula::Entry& e : formula.GetFormulaDatas()) {
@@ -40,7 +40,7 @@ Formula WithNumbers(const Formula& formula, std::string_view key) {
         const char* end = e->Text.data() + e->Text.size();
         const auto [stopped, error] = std::from_chars(e->Text.data(), end, number);
         if (error == std::errc() && stopped == end) numbers.AddFormula(e->Name, number);
-        else engine::LogError(std::string(key) + '.' + e->Name + " is no number: " + e->Text);
+        else engine::LogError(std::string(key) + '.' + e->Name + " is not a number: " + e->Text);
     }
     return numbers;
 }

@@ -1,5 +1,5 @@
-// Small ordered lists of named values, as arena objects, screens and queues hold them, and access to the fields of a
-// record by name.
+// Small ordered lists of named values, used by arena objects, screens and queues, and access to the fields of a record by
+// name.
 //
 //     Service::Var::Strings calls;
 //     calls.Add("k1", "payload");
@@ -24,7 +24,8 @@ class Texture;
 
 namespace Service::Var {
 
-// What all registries can do. Element has a name and, at Held, its value; names may repeat, lookups take the first.
+// The functions that all registries share. Element has a name and, in the member Held, its value. Names may repeat; lookups take
+// the first.
 template <class Element, auto Held> struct Registry {
     using Kept = std::remove_cvref_t<decltype(std::declval<Element&>().*Held)>;
 
@@ -33,7 +34,7 @@ template <class Element, auto Held> struct Registry {
         e.name = name;
         e.*Held = std::move(value);
     }
-    Kept Get(std::string_view name) const {  // what a new element has when there is none of that name
+    Kept Get(std::string_view name) const {  // a default value if there is none with that name
         for (const Element& e : list)
             if (e.name == name) return e.*Held;
         return Element{}.*Held;
@@ -53,7 +54,7 @@ struct Value {
     FIELDS(name, value);
 };
 struct Values : Registry<Value, &Value::value> {
-    void Set(std::string_view name, double newValue) {  // all of that name; adds none
+    void Set(std::string_view name, double newValue) {  // changes all with that name; adds none
         for (Value& v : list)
             if (v.name == name) v.value = newValue;
     }
@@ -64,7 +65,7 @@ struct String {
     FIELDS(name, text);
 };
 struct Strings : Registry<String, &String::text> {
-    void Remove(std::string_view name) {  // all of that name
+    void Remove(std::string_view name) {  // removes all with that name
         std::erase_if(list, [name = std::string(name)](const String& s) { return s.name == name; });
     }
 };
@@ -89,9 +90,9 @@ struct Trans {
     FIELDS(name, transform);
 };
 struct Transforms : Registry<Trans, &Trans::transform> {
-    void Remove(std::string_view name, bool isDestoryObjectInTrans);  // the last of that name
+    void Remove(std::string_view name, bool isDestoryObjectInTrans);  // removes the last with that name
     void RemoveAll(bool isDestoryObjectInTrans);
-    engine::Node* Active(std::string_view name, bool isActive);  // shows or hides the first of that name
+    engine::Node* Active(std::string_view name, bool isActive);  // shows or hides the first with that name
 };
 
 struct behaviour {
@@ -102,7 +103,7 @@ struct behaviour {
 struct Behaviours : Registry<behaviour, &behaviour::Class> {};
 
 // Sets a field of a record from a value of almost any type; a formula fills dictionaries and lists of numbers.
-// An unknown key does nothing. Throws std::invalid_argument when the value cannot become what the field holds.
+// Ignores unknown keys. Throws std::invalid_argument if the value can't be converted to the field's type.
 void ToClass(void* target, const core::Type&, std::string_view key, const Any& value);
 template <core::Record T>
 void ToClass(T& target, std::string_view key, const Any& value) {

@@ -1,9 +1,9 @@
-// The short way to everyday conversions, waits and copies.
+// Shortcuts for common conversions, waits and copies.
 //
 //     VariableService::ToInt("12");
 //     VariableService::Wait(0.5f, [this] { Close(); });
 //     VariableService::Create(sparkTemplate, node, 2);   // gone after 2 seconds
-// Nothing in the game uses it today: it is there for what is to come.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include <stdexcept>
 
@@ -16,7 +16,7 @@
 struct VariableService {
     static bool notnull(std::string_view text) { return !text.empty(); }
 
-    // What cannot be read is 0, false, the fallback or the zero vector.
+    // Unreadable texts give 0, false, the fallback or the zero vector.
     static std::int32_t ToInt(std::string_view text) { return Service::String::Parse(text, 0); }
     static std::int64_t ToLong(std::string_view text) { return Service::String::Parse(text, std::int64_t{}); }
     static float ToFloat(std::string_view text) { return Service::String::Parse(text, 0.f); }
@@ -48,12 +48,12 @@ struct VariableService {
         return Service::Timmer::Wait(seconds, std::move(action));
     }
 
-    template <class T> static T Max(T value, T maximum) { return value > maximum ? maximum : value; }  // at most the maximum
+    template <class T> static T Max(T value, T maximum) { return value > maximum ? maximum : value; }  // limits the value to the maximum
     static bool IsIndexArrayCount(std::int64_t count, std::int64_t index) { return index >= 0 && index < count; }
     static std::int32_t Random(std::int32_t n);  // 0 to n - 1
 
     // Nodes.
-    static engine::Node* Create(const engine::Node* model, engine::Node* parent, float lifetime = 0);  // 0: for good
+    static engine::Node* Create(const engine::Node* model, engine::Node* parent, float lifetime = 0);  // 0: permanent
     static void ResetTransform(engine::Node* node) { Service::GameObj::ResetTransform(node); }
     static std::vector<engine::Node*> GetAllParent(const engine::Node* node) {
         return Service::GameObj::GetAllParent(node);

@@ -3,7 +3,7 @@
 #include "gamedata/delivery/AssetsBundlePackage.h"
 
 struct AppVersion {
-    // Under these names builds ask for their configuration.
+    // Builds ask for their configuration by these names.
     struct Platform {
         static constexpr std::string_view Android = "Android", iOS = "iOS", StandaloneOSX = "StandaloneOSX",
                                           StandaloneWindows = "StandaloneWindows", WebGL = "WebGL";
@@ -15,6 +15,6 @@ struct AppVersion {
     bool MaintenanceStatus = false;
     bool VersionStatus = false;      // false: players need a newer version
     std::vector<AssetsBundlePackage> AssetsBundles;
-    std::string StoreUrl;            // where there is one
+    std::string StoreUrl;            // empty when there is none
     FIELDS(Appversion, ServerStatus, MaintenanceStatus, VersionStatus, AssetsBundles, StoreUrl);
 };

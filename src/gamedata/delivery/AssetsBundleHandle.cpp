@@ -34,7 +34,7 @@ AssetsBundleHandle* AssetsBundleHandle::Init() {
 }
 
 void AssetsBundleHandle::OnStartDownloading(bool islocal, std::function<void()> startloading, std::function<void(bool)> done) {
-    engine::Stop(downloading);  // of a start that was given up
+    engine::Stop(downloading);  // left from an abandoned start
     downloading = Run(DownloadAll(islocal, std::move(startloading), std::move(done)));
 }
 
@@ -53,16 +53,16 @@ engine::Routine AssetsBundleHandle::DownloadAll(bool islocal, std::function<void
     for (std::size_t i = 0; i < AssetsBundlePackages.size(); ++i) {
         Outcome outcome = Outcome::loaded;
         co_await DownloadAssets(i, &outcome);
-        if (outcome == Outcome::refused) co_return;  // the warning stays, its retry begins anew
+        if (outcome == Outcome::refused) co_return;  // the warning stays open; its retry starts over
         isOk &= outcome == Outcome::loaded;
     }
     current = {};
-    engine::GiveBackMemory();  // packages were unpacked
+    engine::GiveBackMemory();  // unpacking took a lot of it
     engine::LogInfo(std::string("StartDownloading Done : ") + (isOk ? "True" : "False"));
     if (done) done(isOk);
 }
 
-// The configuration's list, with what the authored one knows of its packages.
+// Uses the configuration's list, completed with what the authored list says about the same packages.
 void AssetsBundleHandle::ChooseList() {
     if (StreamingAssets) {
         for (AssetsBundlePackage& package : AssetsBundlePackages) package.IsStreamingAssets = true;
@@ -132,7 +132,7 @@ int AssetsBundleHandle::CountOfDone() const {
                                      [this](const AssetsBundlePackage& package) { return dictstore.contains(package.BandleName); }));
 }
 
-// A package that is open stays for the run, and its file with it; a newer version comes with the next one.
+// An open package and its file stay until the program ends; a newer version is downloaded at the next start.
 bool AssetsBundleHandle::IsHere(const AssetsBundlePackage& package) const {
     return package.IsStreamingAssets || dictstore.contains(package.BandleName) ||
            engine::GetPackageCache().Has(package.BandleName, engine::VersionOf(package.Update));

@@ -1,4 +1,4 @@
-// The names under which assets lie in packages, and packages on disk.
+// The paths of assets in packages, and of packages on disk.
 #pragma once
 #include <string_view>
 

@@ -18,7 +18,7 @@ std::vector<HttpDownload::ImageStock>& HttpDownload::ImageStocks() {
     return *stocks;
 }
 
-// A page may still show the one from an hour ago: that stays where it is and gets the new pixels.
+// A page may still show the picture from an hour ago, so the same texture gets the new pixels.
 engine::Texture* HttpDownload::Keep(const std::string& address, std::unique_ptr<engine::Texture> picture) {
     for (ImageStock& stock : ImageStocks()) {
         const bool isSameSize = stock.img->GetWidth() == picture->GetWidth() && stock.img->GetHeight() == picture->GetHeight();
@@ -38,7 +38,7 @@ void HttpDownload::DownloadImage(const std::string& address, downloadimage_callb
         const auto size = answer.IsOk() ? engine::ReadPictureSize(answer.bytes) : std::nullopt;
         if (size && std::max(size->width, size->height) <= largest)
             return void(Service::IEnume::StartCorotine(Unpack(address, answer.bytes, done)));
-        engine::LogError(address + ": " + (!answer.IsOk() ? answer.error : size ? "this picture is too large" : "this is no picture"));
+        engine::LogError(address + ": " + (!answer.IsOk() ? answer.error : size ? "this picture is too large" : "this is not a picture"));
         done(nullptr);
     };
     engine::SendWeb({.address = address, .maxBytes = 32 << 20, .isStrangers = isPlayers}, read);

@@ -1,5 +1,5 @@
-// Pictures from the web: news, the manual, players. Each is asked for again after an hour. They are unpacked on another thread,
-// and none is larger than 2048 pixels a side: any player may name one.
+// Pictures from the web: news, the manual, players. Each is fetched again after an hour. They are decoded on another thread,
+// and none may exceed 2048 pixels a side, since players can name any address.
 //
 //     HttpDownload::DownloadImage(news.url, engine::Bound(this, [this](engine::Texture* picture) { if (picture) Show(picture); }));
 #pragma once
@@ -16,9 +16,9 @@ class Texture;
 
 class HttpDownload {
 public:
-    using downloadimage_callback = std::function<void(engine::Texture*)>;  // none: it could not be had
+    using downloadimage_callback = std::function<void(engine::Texture*)>;  // none: the download failed
 
-    // At once when the picture is here, else in a later frame. An address that a player named leads to the open net alone.
+    // Calls back at once for a cached picture, else in a later frame. Addresses named by players may only lead to the public internet.
     static void DownloadImage(const std::string& address, downloadimage_callback, bool isPlayers = false);
 
     static constexpr std::int32_t imgTimeout = 3600;  // seconds

@@ -11,7 +11,7 @@ namespace {
 
 using PrefabsType = LoadAssetsCenter::PrefabsType;
 
-// The package of a kind; empty for what came with the game.
+// The package of a kind; empty for kinds shipped with the game.
 std::string_view PackageOf(PrefabsType type) {
     switch (type) {
         case PrefabsType::Character: return LoadAssetsCenter::AssetsPath::character;
@@ -23,7 +23,7 @@ std::string_view PackageOf(PrefabsType type) {
 
 std::string BuiltInFolder(PrefabsType type) { return "Prefabs/" + std::string(core::NameOf(type)) + '/'; }
 
-// All assets of these names that have one of the endings, loaded by their name without it.
+// Loads those of the assets that have one of the extensions, by their name without it.
 template <class T> std::vector<T*> LoadEach(const std::vector<std::string>& names, std::initializer_list<std::string_view> endings) {
     std::vector<T*> list;
     for (const std::string& name : names)
@@ -101,7 +101,7 @@ engine::Texture* LoadAssetsCenter::LoadImage(ImagePath folder, std::string_view 
     return LoadKept(folder, name, start + std::string(name));
 }
 
-// Kept by kind and name: two kinds may have an item of one name.
+// Cached by kind and name, since two kinds may have an item of the same name.
 engine::Texture* LoadAssetsCenter::LoadItemBagImage(ItemBag::ItemBagType kind, std::string_view name) {
     const std::string key = std::string(core::NameOf(kind)) + '/' + std::string(name);
     return LoadKept(ImagePath::ItemBag, key, "ItemBag/" + key);

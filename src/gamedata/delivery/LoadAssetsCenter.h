@@ -1,9 +1,9 @@
-// The game's content by what it is: tables, maps, templates, costumes, pictures. What is missing is none.
+// The game's content by kind: tables, maps, templates, costumes, pictures. Missing assets give none.
 //
 //     LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::ActionIcon, "act_dig")
 //     LoadAssetsCenter::Load(LoadAssetsCenter::PrefabsType::Character, "fox")
 //
-// Pictures and templates belong to the engine and stay for the run.
+// Pictures and templates belong to the engine and stay loaded until the program ends.
 #pragma once
 #include "engine/Template.h"
 #include "foundation/tools/Var.h"
@@ -16,7 +16,7 @@ struct LoadAssetsCenter {
         static constexpr std::string_view database = "database", maps = "maps", character = "character", environment = "environment",
                                           background = "background", costume = "costume", texture = "texture", manual = "manual";
     };
-    // Characters, environments and backgrounds are downloaded; the others came with the game, below Prefabs/.
+    // Characters, environments and backgrounds are downloaded; the others are shipped with the game, below Prefabs/.
     ENUM_IN_CLASS(PrefabsType, System, Interface, FinishHim, Background, Environment, Character, Weapon, Effect, Tutorial)
     // Folders of pictures. None: the caller gives the whole path.
     ENUM_IN_CLASS(ImagePath, None, ActionIcon, BuffIcon, ItemBag, CharacterAvatar, CharacterBanner, AbilityIcon, ResourceIcon, Reward,
@@ -56,14 +56,14 @@ struct LoadAssetsCenter {
         return found;
     }
 
-    // Pictures, each looked for once in its folder.
+    // Pictures. Each is searched for only once in its folder.
     static engine::Texture* LoadImage(ImagePath, std::string_view name);
     static engine::Texture* LoadImage(std::string_view fullPath) { return LoadImage(ImagePath::None, fullPath); }
     static engine::Texture* LoadItemBagImage(ItemBag::ItemBagType, std::string_view name);
     static Textures LoadAllImage(ImagePath);
     static Textures LoadAllItembugImage(ItemBag::ItemBagType);
     static engine::Texture* LoadManualTexture(std::string_view path) { return ResourcesHandle::LoadTexture(AssetsPath::manual, path); }
-    static engine::Texture* LoadManualVDO(std::string_view path) { return LoadManualTexture(path); }  // a film: its moments side by side
+    static engine::Texture* LoadManualVDO(std::string_view path) { return LoadManualTexture(path); }  // a film: its frames side by side
 
     struct imageData {
         ImagePath path{};
@@ -75,7 +75,7 @@ struct LoadAssetsCenter {
     class Stock {
     public:
         explicit Stock(PrefabsType type) : m_type(type) {}
-        engine::Template* Find(std::string_view path, std::string_view row = {});  // the log names the row that asks for what isn't there
+        engine::Template* Find(std::string_view path, std::string_view row = {});  // for a missing template, the log names this row
 
     private:
         PrefabsType m_type;

@@ -14,7 +14,7 @@ std::string FullName(std::string_view package, std::string_view path) {
     return std::string(AssetsBundlePath::pathInput) + '/' + std::string(package) + '/' + std::string(path);
 }
 
-// The name under which the package has the asset; empty when it has none.
+// The asset's full name in the package; empty when it isn't there.
 std::string Find(std::string_view package, std::string_view path, FileType type) {
     if (type == FileType::img) {
         const std::string png = Find(package, path, FileType::png);
@@ -43,7 +43,7 @@ std::optional<std::string> ResourcesHandle::Load(std::string_view package, std::
     return name.empty() ? std::nullopt : AssetsBundleHandle::instance()->OnLoadAsset(package, name);
 }
 
-// The engine keeps pictures and templates by name and shares them with the templates that show them.
+// The engine caches pictures and templates by name and shares them with the templates that use them.
 engine::Texture* ResourcesHandle::LoadTexture(std::string_view package, std::string_view path, FileType type) {
     const std::string name = Find(package, path, type);
     return name.empty() ? nullptr : engine::Load<engine::Texture>(WithoutEnding(name));

@@ -1,4 +1,4 @@
-// Finds assets in the downloaded packages by package, path and kind of file. What is missing is none.
+// Finds assets in the downloaded packages by package, path and kind of file. Missing assets give none.
 //
 //     ResourcesHandle::Load("database", "ActionData", ResourcesHandle::FileType::txt)      the bytes
 //     ResourcesHandle::LoadTexture("texture", "ActionIcon/act_dig")                         png, else jpg
@@ -20,16 +20,16 @@ class Texture;
 struct ResourcesHandle {
     ENUM_IN_CLASS(FileType, img, png, jpg, prefab, txt, json, mp3, mp4)
 
-    // Makes the packages ready, downloading what is new. At start-up, once the configuration is there. When one cannot be
-    // had the player is warned and may try again.
+    // Prepares the packages and downloads new ones. Called at start-up, once the configuration has arrived. When a download fails,
+    // the player is warned and can try again.
     static void Init(std::function<void(bool isOk)> done);
     static inline core::Above<void()> showDownload;  // the start-up page with its progress; src/app fills it in
 
-    // A path with a "." in it gets no further ending.
+    // No extension is added to a path that contains a ".".
     static std::optional<std::string> Load(std::string_view package, std::string_view path, FileType);
     static engine::Texture* LoadTexture(std::string_view package, std::string_view path, FileType = FileType::img);
     static engine::Template* LoadTemplate(std::string_view package, std::string_view path);
 
-    // Full names of all assets whose path contains this, letter case aside, in the package's order.
+    // Full names of all assets whose path contains this text, ignoring case, in the package's order.
     static std::vector<std::string> LoadAll(std::string_view package, std::string_view path);
 };

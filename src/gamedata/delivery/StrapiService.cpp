@@ -36,7 +36,7 @@ bool IsForThisBuild(const StrapiService::ConfigData& config) {
            core::SameButCase(config.buildType, core::NameOf(ZarnikSetting::Instance().BuildType)) && IsGamePlatform(config);
 }
 
-// Why a configuration does not admit this build; empty when it does.
+// Why a configuration does not allow this build; empty when it does.
 std::string Refusal(const StrapiService::ConfigData& config) {
     const ZarnikSetting& build = ZarnikSetting::Instance();
     const auto differs = [](std::string_view what, std::string_view own, const std::string& theirs) {
@@ -69,7 +69,7 @@ StrapiService* StrapiService::strapi() {
 }
 std::string StrapiService::domainname() { return ZarnikSetting::Instance().BuildData().StrapiDomian; }
 
-// Sends a request and reads the answer; what cannot be read is a failure like any other.
+// Sends a request and parses the answer; an unreadable answer counts as a failure.
 template <class T> void StrapiService::Ask(engine::WebRequest request, Callback<const std::optional<T>&> done) {
     const std::string address = request.address;
     engine::SendWeb(std::move(request), engine::Bound(this, [address, done = std::move(done)](const engine::WebAnswer& answer) {
@@ -90,7 +90,7 @@ engine::WebRequest StrapiService::Signed(engine::WebRequest request) const {
     return request;
 }
 
-// ---- What the game asks ----
+// ---- Requests of the game ----
 
 void StrapiService::on_getgameconfig(Callback<bool, const std::optional<AppVersion>&> done) {
     const GameSetting& settings = GameSetting::setting();
@@ -102,7 +102,7 @@ void StrapiService::on_getgameconfig(Callback<bool, const std::optional<AppVersi
     }
     on_getconfigurations([this, done = std::move(done)](const std::optional<std::vector<ConfigData>>& list) {
         if (!list) return done(false, {});
-        // A build that is too old needs the address most of all.
+        // Set even when no configuration allows this build: an outdated one needs the store's address most.
         for (const ConfigData& config : *list)
             if (IsForThisBuild(config) && !config.meta.storeUrl.empty()) {
                 storeUrl = config.meta.storeUrl;
@@ -138,7 +138,7 @@ const StrapiService::ConfigData* StrapiService::FindAvalible(const std::vector<C
         const std::string refusal = Refusal(config);
         if (refusal.empty()) return &config;
         const std::string line = config.configName + " : break version verify : " + refusal;
-        IsForThisBuild(config) ? engine::LogError(line) : engine::LogInfo(line);  // others are meant for other machines
+        IsForThisBuild(config) ? engine::LogError(line) : engine::LogInfo(line);  // others are for other platforms
     }
     return nullptr;
 }
@@ -165,7 +165,7 @@ bool StrapiService::verifypath(std::string_view address) {
     return base.ends_with('/') || address.size() == base.size() || address[base.size()] == '/';
 }
 
-// ---- What publishing tools do ----
+// ---- Publishing tools ----
 
 void StrapiService::on_auth(const std::string& identifier, const std::string& password, Callback<const std::optional<AuthData>&> done) {
     const wire::content::Login login{identifier, password};

@@ -1,10 +1,10 @@
-// The line to the content service: which configuration admits this build, the manual, and the calls by which tools
-// publish new packages. Callbacks come in a later frame, and not at all once this behaviour is gone.
+// The client of the content service: which configuration allows this build, the manual, and the calls by which tools
+// publish new packages. Callbacks run in a later frame, and never after this behaviour is destroyed.
 //
 //     StrapiService::strapi()->on_getgameconfig([](bool isReached, const std::optional<AppVersion>& version) { ... });
 //
-//     (false, none)       the service was not reached or answered nonsense
-//     (true, none)        no configuration admits this build; see storeUrl
+//     (false, none)       the service was not reached or its answer was invalid
+//     (true, none)        no configuration allows this build; see storeUrl
 #pragma once
 #include <functional>
 #include <optional>
@@ -29,16 +29,16 @@ public:
     };
     template <class... T> using Callback = std::function<void(T...)>;
 
-    static StrapiService* strapi();  // the one of this scene, made when there is none
+    static StrapiService* strapi();  // the current scene's, created if missing
     static std::string domainname();
 
-    // What the game asks.
+    // Requests of the game.
     void on_getgameconfig(Callback<bool, const std::optional<AppVersion>&>);
-    void on_getmanual(Callback<const std::optional<Manual>&>);  // asked once in a run
+    void on_getmanual(Callback<const std::optional<Manual>&>);  // requested only once per run
     void on_getconfigurations(Callback<const std::optional<std::vector<ConfigData>>&>);
     void on_getconfiguration(std::int32_t id, Callback<const ConfigData&>);
 
-    // What publishing tools do. Sign in first.
+    // For publishing tools. Sign in first.
     bool isAuth() const { return !currentAuthData.jwt.empty(); }
     void on_auth(const std::string& identifier, const std::string& password, Callback<const std::optional<AuthData>&>);
     void on_upload(const std::string& fileName, std::string bytes, Callback<const std::optional<UploadData>&>);
@@ -47,12 +47,12 @@ public:
     void on_getallmedia(Callback<const std::vector<UploadData>&>);
     void on_delete(std::int32_t fileId, Callback<>);
     void on_downloadforCheck(std::int32_t fileId);
-    void Hash(std::string bytes, Callback<const std::string&>);       // MD5, 32 small digits
-    void runtime(std::function<void()> job, std::function<void()> done);  // the job on a thread of its own
+    void Hash(std::string bytes, Callback<const std::string&>);       // MD5, 32 lower-case digits
+    void runtime(std::function<void()> job, std::function<void()> done);  // runs the job on a thread of its own
 
-    // Versions are "1.2.0"; parts that are missing or no number count as 0.
+    // Versions are "1.2.0"; missing or non-numeric parts count as 0.
     static bool IsVersionAvalible(std::string_view version, std::string_view bound);
-    // Whether an address lies below that of the content service.
+    // Whether an address is below that of the content service.
     static bool verifypath(std::string_view address);
     // Stored packages are called "database-android-121920261230".
     static std::string CreatedBundleName(std::string_view fileName, std::string_view platform);
@@ -64,7 +64,7 @@ public:
 
     AuthData currentAuthData;
     std::optional<Manual> manual;
-    std::string storeUrl;  // where players get another version, even when this one is not admitted
+    std::string storeUrl;  // where players get another version; also set when this one is not allowed
 
 private:
     template <class T> void Ask(engine::WebRequest, Callback<const std::optional<T>&>);

@@ -1,7 +1,7 @@
-// What heroes can do and what always works for them, a row each. Costumes can bring the marked ones too.
+// The active and passive abilities of heroes, a row each. Costumes can add those marked with isCostumeOption.
 //
 //     for (AbilityData* ability : hero->MainAbilities())
-//         if (ability->action()) ...                        // an active one puts this action on a button
+//         if (ability->action()) ...                        // an active ability puts this action on a button
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/heroes/PassiveAbility.h"
@@ -27,13 +27,13 @@ struct AbilityData : GameDataTools {
     CostumeOptionType CostumeOption{};
 
     const std::string& AbilityID() const { return ID; }
-    ActionData* action() const;  // none for what always works
-    std::string Name() const;    // of its action, where it has one
+    ActionData* action() const;  // none for passive abilities
+    std::string Name() const;    // that of its action, if it has one
     std::string Description() const;
     engine::Texture* AbilityIcon() const;
 
-    double AbilityValue() const { return Formula()["value"].Value; }  // of one level
-    double PassiveMaxValue() const { return Formula()["maxvalue"].isHave ? Formula()["maxvalue"].Value : -1; }  // -1: no highest level
+    double AbilityValue() const { return Formula()["value"].Value; }  // per level
+    double PassiveMaxValue() const { return Formula()["maxvalue"].isHave ? Formula()["maxvalue"].Value : -1; }  // -1: no maximum
     bool isPassiveMax(double level) const { return PassiveMaxValue() != -1 && level >= PassiveMaxValue(); }
 
     using List = std::vector<AbilityData*>;

@@ -1,4 +1,4 @@
-// The places in a hero's tree of abilities: from which level of the hero each opens, and what an ability costs there.
+// The slots in a hero's ability tree: the hero level that opens each, and what an ability costs there.
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
@@ -10,7 +10,7 @@ struct AbilityUnlockData : GameDataTools {
     std::int32_t LvUnlock = 0, Tier = 0;
 
     const std::string& TierId() const { return ID; }
-    const GameReward::RewardData::List& GetRequest(const AbilityData*) const;  // none: as for a standard ability
+    const GameReward::RewardData::List& GetRequest(const AbilityData*) const;  // none: the price of a standard ability
 
     static inline Records<AbilityUnlockData> AbilityUnlockDatas{"TierID"};
     static void InitDataTable(const GameDataTable& table) { AbilityUnlockDatas.Load(table); }

@@ -1,4 +1,4 @@
-// What a critter can be doing: states of the chart "avatar", and clips of the same names. Actions name the one they need.
+// What a critter can be doing: the states of the chart "avatar", and the clips of the same names. Actions name the one they need.
 #pragma once
 #include "core/Fields.h"
 

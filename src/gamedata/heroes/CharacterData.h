@@ -1,7 +1,7 @@
 // The heroes, a row each: how they fight, their seven abilities, what they cost. The first row is everybody's first hero.
 //
 //     for (CharacterData* hero : CharacterData::CharacterDatas_NotHave()) ...
-//     hero->GetAbilityDataByTier(2);      // what stands in the third row of his tree
+//     hero->GetAbilityDataByTier(2);      // the abilities in the third row of the hero's tree
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/ShopPages.h"
@@ -19,9 +19,9 @@ struct CharacterData : GameDataTools {
     Character::Profession ProfessionType{};
     std::vector<std::string> AbilityIDs;
     std::int32_t EnergyCharge = 0, RentPrice = 0, PriceGem = 0, PriceCoin = 0;
-    std::int32_t PriceJigsaw = 0;  // given to those who are to get him and have him
-    std::int32_t RateRandom = 0;   // his weight when a ticket draws a hero
-    bool isAvailable = false;      // there for players
+    std::int32_t PriceJigsaw = 0;  // puzzle pieces given instead of a hero that the player already owns
+    std::int32_t RateRandom = 0;   // the hero's weight when a ticket draws one
+    bool isAvailable = false;      // players can get it
 
     const std::string& CharacterID() const { return ID; }
     std::string Roles() const;
@@ -38,11 +38,11 @@ struct CharacterData : GameDataTools {
     Abilities GetAbilityDataByTier(std::int32_t tier) const;  // 0: the two main ones; up to 3
 
     Costume::CostumeData* DefaultCostume() const;
-    ItemBag::ItemBagData* RentItemData() const;  // the ticket that rents him
+    ItemBag::ItemBagData* RentItemData() const;  // the ticket that rents the hero
     bool AvalibleOnShop() const { return isAvailable && m_AvalibleOnShop; }
-    bool isHave() const;                // does the signed-in player own him?
+    bool isHave() const;                // by the signed-in player
 
-    // Open the shop's own pages. A rent takes the hero's ticket unless another is given.
+    // These open the shop's own pages. Renting takes the hero's ticket unless another is given.
     void Buy(ShopPages::Done done) const { ShopPages::ShoppingCharacter(*this, std::move(done)); }
     void OnRent(std::function<void(bool isRented)> done, const ItemBag::ItemBagData* ticket = nullptr) const {
         ShopPages::RentCharacter(*this, std::move(done), ticket);

@@ -21,25 +21,25 @@ struct CostumeData : GameDataTools {
     Costume::CostumeType CostumeType{};
     Costume::Rarity Rarity{};
     Costume::Slot Slot{};
-    bool isDefault = false;    // what the hero begins with
-    bool isAvailable = false;  // there for players
-    std::string ExchangeId;    // where it can be had by exchange
+    bool isDefault = false;    // the hero's first costume
+    bool isAvailable = false;  // players can get it
+    std::string ExchangeId;    // the exchange offer for it
     std::int32_t StarValue = 0, PriceGem = 0, PriceCoin = 0;
-    std::int32_t PriceJigsaw = 0;  // given to those who are to get it and have it
+    std::int32_t PriceJigsaw = 0;  // puzzle pieces given instead of a costume that the player already owns
 
     const std::string& CostumeID() const { return ID; }
     Character::CharacterData* CharacterData() const;
     std::string RarityName() const;
     GameReward::RewardData Price() const;
     std::vector<AbilityData*> PassiveDatas() const;
-    std::int32_t RecyclePoint() const;  // pieces that it gives
+    std::int32_t RecyclePoint() const;  // pieces for recycling it
     engine::Texture* SlotIcon() const;
     engine::Texture* Frame() const;
     engine::Texture* CostumeIcon() const;
     bool AvalibleOnShop() const;
-    bool isHave() const;  // does the signed-in player own it?
+    bool isHave() const;  // by the signed-in player
 
-    // Opens the shop's own page; done is called only when it was bought.
+    // Opens the shop's own page; done is called only after a purchase.
     void Buy(ShopPages::Done done) const { ShopPages::ShoppingCostume(*this, std::move(done)); }
 
     static inline Records<CostumeData> CostumeDatas{"CostumeID"};

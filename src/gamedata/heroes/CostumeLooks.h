@@ -1,4 +1,4 @@
-// How shop and wardrobe show the place and the rarity of a costume. Authored in the registry.
+// How shop and wardrobe show the body part and the rarity of a costume. Authored in the registry.
 #pragma once
 #include <string>
 

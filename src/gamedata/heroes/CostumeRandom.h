@@ -1,4 +1,4 @@
-// What an iron can bring out of a costume: the chances that the enhancement page shows, and the draw itself.
+// What enhancing a costume with an iron can yield: the chances that the enhancement page shows, and the draw itself.
 #pragma once
 #include <vector>
 

@@ -1,4 +1,4 @@
-// What a critter wears: a whole costume, or a piece over it.
+// What a critter wears: a whole costume, or an accessory over it.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,5 +1,5 @@
-// What a player has for good and uses beside his costume: finishing shots, shovels, parachutes. The first one of a kind
-// is everybody's until he chooses another.
+// Permanent items that players use beside their costume: finishing shots, shovels, parachutes. Players use the first one of a
+// kind until they choose another.
 #pragma once
 #include "gamedata/GameDataTools.h"
 
@@ -11,7 +11,7 @@ struct DurableData : GameDataTools {
     ENUM_IN_CLASS(DurableType, None, FinishingShot, Shovel, Parachute)
 
     DurableType Durabletype{};
-    bool Available = false;  // for players to get
+    bool Available = false;  // players can get it
 
     const std::string& DurableID() const { return ID; }
     engine::Texture* Icon() const;

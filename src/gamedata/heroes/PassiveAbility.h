@@ -1,4 +1,4 @@
-// What always works for a hero who has it: the rules that ask for it stand with what they change.
+// Passive abilities of heroes. Each is implemented in the rule that it changes.
 #pragma once
 #include "core/Fields.h"
 

@@ -13,7 +13,7 @@ namespace Character {
 ENUM(Profession, none, fighter, archer, support)
 
 struct ProfessionData {
-    std::string Key;  // of its name, and of its picture
+    std::string Key;  // key of its name and its picture
     Character::Profession Profession{};
 
     std::string Name() const;

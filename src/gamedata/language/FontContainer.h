@@ -1,5 +1,5 @@
-// The fonts of a language. Labels are authored with those of English; another language puts its own of the same place
-// into them.
+// The fonts of a language. Labels are authored with those of English; another language replaces them by its own fonts at the
+// same index.
 #pragma once
 #include <string>
 #include <vector>

@@ -13,7 +13,7 @@ namespace {
 struct Words {
     std::vector<std::string> words, singlewords;  // in the order of the table, each once, in small letters
 };
-// Replaced as a whole when the table loads; searches under way keep the one they began with.
+// Replaced as a whole when the table loads; running searches keep the old one.
 std::shared_ptr<const Words> current = std::make_shared<Words>();
 
 bool IsSingle(std::string_view text) {

@@ -1,4 +1,4 @@
-// One language that the game speaks: its name, the few texts that must work before any table is there, its fonts.
+// One language of the game: its name, its fonts, and the few texts that are needed before any table is loaded.
 #pragma once
 #include <string>
 
@@ -8,7 +8,7 @@
 #include "gamedata/language/FontContainer.h"
 
 struct Language {
-    std::string Name;             // as its own speakers write it
+    std::string Name;             // in the language itself
     std::string BuildinLanguage;  // JSON: key to text
     LanguageType languageType{};
     bool isEnable = false;

@@ -1,5 +1,5 @@
-// One text of the loaded language: a short form, the name, and a long one, the description. Both may hold marks in
-// braces, which are resolved when they are read and kept:
+// One text of the loaded language: a short form, the name, and a long one, the description. Both may contain marks in
+// braces, which are resolved at the first reading and cached:
 //
 //     {$count}   a value given by the caller            {@act_9}    the name of another text
 //     {d@act_9}  the description of another text        {#Price}    a cell of the row that the text belongs to
@@ -27,7 +27,7 @@ public:
     explicit LanguageData(std::string_view id);
 
     const std::string& ID() const { return m_ID; }
-    LanguageType UsingLanguageType() const { return m_LanguageType; }  // when the row was made
+    LanguageType UsingLanguageType() const { return m_LanguageType; }  // the language when the row was made
     const std::vector<LanguageOption>& Options() const { return m_Options; }
     const std::optional<std::map<std::string, engine::Color>>& TextColors() const { return m_TextColors; }
 
@@ -43,7 +43,7 @@ public:
     static engine::Color GetColorFromString(std::string_view code);  // "#FFC428" or "FFC428"; white for another text
 
     static void InitDataTable(const GameDataTable&);
-    static Row GetLanguageData(std::string_view ID);  // never none: a missing key gives a row that reads as the key
+    static Row GetLanguageData(std::string_view ID);  // never none: a missing key gives a row whose text is the key
     static const std::vector<Row>& LanguageDatas() { return m_LanguageDatas; }
 
 private:

@@ -23,7 +23,7 @@ using Service::String::ReplaceAll;
 
 std::string Mark(std::string_view symbol, std::string_view name) { return "{" + std::string(symbol) + std::string(name) + "}"; }
 
-// Texts that name one another in a circle would never end.
+// Stops texts that refer to one another in a circle.
 struct Depth {
     static inline int now = 0;
     Depth() { ++now; }

@@ -1,4 +1,4 @@
-// Words put side by side as the player's language does it: "Duel: Ranked match" and "Anna, Ben", or "决斗：排位赛" and "Anna、Ben".
+// Joins words as the player's language does it: "Duel: Ranked match" and "Anna, Ben", or "决斗：排位赛" and "Anna、Ben".
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// What players can do in a match besides walking, a row each: blows, shots, items, digging, the actions of abilities.
+// Everything players can do in a match besides walking, a row each: blows, shots, items, digging, the actions of abilities.
 //
 //     if (ActionData* dig = ActionData::GetActionData("act_dig")) ...
 //     action->ActionLenght        where it may be aimed
@@ -33,14 +33,14 @@ struct ActionData : RuleData {
     ::ActionTargetType ActionTargetType{};
     AreaData ActionLenght, TargetArea;
     std::int32_t Value = 0, RecyclePoint = 0;
-    Service::Formula Formula;  // what its handler reads
+    Service::Formula Formula;  // parameters for its handler
     double Percent = 0;
     std::vector<Dropby> Dropbys;
     AnimState Anim = AnimState::none;
-    bool isShow = false;  // a hidden player shows himself by it
+    bool isShow = false;  // using it reveals a hidden player
 
     const std::string& ActionID() const { return ID; }
-    bool isIdle() const;  // at hand in the present mode
+    bool isIdle() const;  // always available in the current mode
     ::ActionLengthType ActionLengthType() const;
     bool IsActionDamageAtkType() const { return ActionType == ::ActionType::Atk && Value > 0; }
     bool isDefine(DefineType) const;
@@ -52,7 +52,7 @@ struct ActionData : RuleData {
     static ActionData* GetActionData(std::string_view id) { return ActionDatas.Find(id); }
     static std::vector<ActionData*> Finds(Dropby);
     static ActionData* GetActionIdle() { return GetActionData("act_idle"); }
-    static ActionData* GetCanddy() { return GetActionData("act_24"); }  // what opened blocks give besides cards
+    static ActionData* GetCanddy() { return GetActionData("act_24"); }  // the candy that dug-up blocks give besides cards
     static void CleaningDebug();
 
     COLUMNS(Model, Weapon, CombatStyle, ActionEffect, ActionType, Define, ActionTargetType, ActionLenght, TargetArea, Value, RecyclePoint,

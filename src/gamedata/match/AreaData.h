@@ -1,4 +1,4 @@
-// The shape of an area as tables describe it: where an action may be aimed, what it hits, how far one walks.
+// The shape of an area as tables describe it: where an action may be aimed, what it hits, how far a hero can walk.
 //
 //     AreaData area(row.Formula());     // "area:'around',min:-1,max:2"
 //     AreaData wider = area;            // a copy: change its numbers freely
@@ -15,9 +15,9 @@ ENUM(AreaType, none, single, around, diraction, cross, freestyle, herovisible, f
 
 struct AreaData {
     AreaType areaType = AreaType::none;
-    std::int32_t max = 0, min = 0;  // in blocks; min does not belong to the area, so -1 takes in the middle
-    std::int32_t length = 0;        // of fore and forward
-    std::string stylename;          // of freestyle
+    std::int32_t max = 0, min = 0;  // in blocks; min is exclusive, so -1 includes the middle
+    std::int32_t length = 0;        // for the shapes fore and forward
+    std::string stylename;          // for the shape freestyle
     std::string blockID;            // only blocks of this type
     bool onlyGrass = false, ignoreGrass = false, ignoreEv = false, ignoreFlag = false, ignoreBorder = false;
     Service::Formula formula;       // what it was read from

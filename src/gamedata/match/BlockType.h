@@ -1,4 +1,4 @@
-// The kinds of ground, and what ground and whatever lies on it do to those who stand there.
+// The kinds of ground, and the effects that ground and the things on it have on heroes who stand there.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,4 +1,4 @@
-// What players carry for some turns, a row each: shields, stuns, marks.
+// Effects that last some turns on a player, a row each: shields, stuns, marks.
 //
 //     BuffData* stun = BuffData::Find(BuffEffect::stun);
 //     if (buff->IsAffect(Affect::unmove)) ...
@@ -19,7 +19,7 @@ ENUM(Affect, silent, blockdmg, drunk, unmove, dizzy, stun, outworld, freeability
      unhide, hide, hawkeye, electricbulletreload)
 
 struct BuffData : RuleData {
-    std::string Model;  // of what the holder wears meanwhile; none when empty
+    std::string Model;  // the prop that the holder wears meanwhile; may be empty
     ::BuffEffect BuffEffect{};
     ::Addition Addition{};
     ::BuffType BuffType{};

@@ -5,8 +5,8 @@
 //
 // Every row of actions, environments, buffs and game activities has two such sets and uses the part of its own family.
 // A slot holds one handler; binding it again replaces the first. Handlers capture the plain pointer of their row and look
-// up everything else when they run. What a moment carries stands in match/effects/core/Contexts.h, how it reaches the rows in
-// match/effects/core/CoreTrigger.h.
+// up everything else when they run. The arguments of each moment are defined in match/effects/core/Contexts.h, and
+// match/effects/core/CoreTrigger.h passes them to the rows.
 #pragma once
 #include <functional>
 

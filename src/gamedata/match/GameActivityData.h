@@ -1,4 +1,4 @@
-// What happens on the island by itself during a match, a row each: it is announced, counts down, and comes once.
+// Events on the island during a match, a row each: an event is announced, counts down, and happens once.
 #pragma once
 #include "core/Above.h"
 #include "foundation/settings/GameSetting.h"
@@ -8,10 +8,10 @@
 ENUM(GActEffect, none, deadarea, airdrop, sunflower, moonflower, changeflag, canonbomb, earthquake, rainy)
 
 struct GameActivityData : RuleData {
-    std::int32_t Duration = 0, Cooldown = 0;  // turns until it comes, and after that until it may be drawn again
+    std::int32_t Duration = 0, Cooldown = 0;  // turns until it happens, and then until it may be drawn again
     std::int32_t Percent = 0, Value = 0;
-    float WaitingTime = 0;                    // seconds after it before the turn goes on
-    std::string Type;                         // names its warning sound
+    float WaitingTime = 0;                    // seconds to wait afterwards before the turn goes on
+    std::string Type;                         // selects its warning sound
     ::GActEffect GActEffect{};
 
     const std::string& GActID() const { return ID; }

@@ -1,4 +1,4 @@
-// What a play mode asks of its players, as the start of a match shows it. Authored in the registry.
+// The objectives of a play mode, as shown at the start of a match. Authored in the registry.
 #pragma once
 #include "engine/Asset.h"
 #include "engine/draw/Texture.h"

@@ -1,4 +1,4 @@
-// How somebody comes into a match, and who else may come into his room.
+// How a player enters a match, and who else may enter the room.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,4 +1,4 @@
-// The ways into a match (ranked, casual, practice, as a party) and what each of them switches. Authored in the registry.
+// The ways into a match (ranked, casual, practice, as a party) and the settings of each. Authored in the registry.
 //
 //     const LaunchMode::LaunchModeData* rules = LaunchMode::Find(LaunchMode::LaunchType::CASUAL);
 //     if (rules && rules->reward.isRank) ...
@@ -20,7 +20,7 @@ struct LaunchMode {
         struct Lobby {
             ENUM_IN_CLASS(FilterType, Ignore, Simple, FullFilter)
             bool isLobbySql = false;
-            FilterType FilterSql{};  // how close an opponent has to be: any, of this mode, of this level and rank too
+            FilterType FilterSql{};  // which opponents match: any, those in the same mode, or also of a suitable level and rank
             bool isHostControl = false, isCancelMatchmaking = false, isOpenLobbyRoomPage = false, isShowRoomCode = false,
                  isAutoAddBot = false, isShowBtnAddBot = false;
             bool isAutoLetgoIFFullPlayer = false, isInviteFriends = false, isBuyPocket = false;
@@ -43,7 +43,7 @@ struct LaunchMode {
             float ExpGrantValue = 1;
             bool isRank = false, isMaterial = false;
             std::int32_t MaterialDropRate = 0;  // in per cent
-            std::vector<std::int32_t> MaterialsRate, MaterialsCount;  // from, to; the second one is not reached
+            std::vector<std::int32_t> MaterialsRate, MaterialsCount;  // from (inclusive), to (exclusive)
             bool isGemByPlayerEvent = false;
             std::int32_t GemByKill = 0, GemByHit = 0;  // of another human player
             FIELDS(isCoin, isGem, isGiftCoin, isJigsaw, isBattlePass, isFlagReward, isKillReward, RewardGrantValue, ExpCalType, isExpPlayer,

@@ -15,7 +15,7 @@ namespace {
 
 using Service::Formula;
 
-// A weight that stands there twice: the later one counts.
+// If an ID occurs twice, the later weight counts.
 void AddWeight(RandomData::Weights& weights, const std::string& id, double weight) {
     const auto found = std::ranges::find(weights, id, &std::pair<std::string, double>::first);
     if (found != weights.end()) found->second = weight;
@@ -101,7 +101,7 @@ MapData MapData::Push(std::string_view text) {
     MapData map = trimmed.starts_with('{') && trimmed.ends_with('}') ? ReadJson(Formula::JsonToFormula(trimmed))
                                                                      : ReadFormula(Formula::TextSetup(trimmed));
     std::ranges::stable_sort(map.BlockEditorDatas, {}, &BlockEditorData::ID);
-    if (!map.IsSized()) throw std::runtime_error("no island can be as large as this one");
+    if (!map.IsSized()) throw std::runtime_error("this island is too large");
     return map;
 }
 

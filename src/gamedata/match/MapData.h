@@ -1,9 +1,9 @@
-// One island as it was drawn: its size, where players begin, what grows by chance, what stands where.
+// One island as drawn in the editor: its size, the start positions, what is placed at random, and the content of each block.
 //
 //     if (std::shared_ptr<const Map::MapData> map = Map::MapData::LoadMap("green_1")) map->information.X
 //
-// Maps are texts in one of two forms: JSON, which the map editor writes, or a formula. Blocks are numbered
-// as a board makes them, from left to right: the middle row first, then each pair of rows around it, one block above, one below.
+// Maps are texts in one of two forms: JSON, which the map editor writes, or a formula. Blocks are numbered as a board creates
+// them, from left to right: the middle row first, then each pair of rows around it, alternating between above and below.
 #pragma once
 #include <memory>
 #include <optional>
@@ -21,7 +21,7 @@ ENUM(BornType, FixPosition, RandomPosition)
 
 struct InformationData {
     std::string Name;
-    std::int32_t X = 0, Y = 0;  // blocks in the middle row; rows from the middle outward, that one included
+    std::int32_t X = 0, Y = 0;  // blocks in the middle row; rows from the middle outward, including the middle one
     FIELDS(Name, X, Y);
 };
 struct SettingData {
@@ -32,14 +32,14 @@ struct PositionsData {
     std::int32_t Seat = 0, Position = 0;
 };
 struct BornData {
-    std::int32_t AreaValue = 0;  // a start block lies up to so far from its position
+    std::int32_t AreaValue = 0;  // maximum distance of a start block from its position
     bool isSeatShuffle = false, isCleanInYourArea = false;
     BornType bornType = BornType::RandomPosition;
     std::vector<PositionsData> Positions;
 };
 struct RandomData {
     using Weights = std::vector<std::pair<std::string, double>>;
-    std::int32_t BlockAmount = 0;  // 0: no block is drawn, and the map's own blocks count
+    std::int32_t BlockAmount = 0;  // 0: none is picked at random, only the map's own blocks count
     Weights BlockRandomDatas;
     std::int32_t EnvironmentAmount = 0;
     Weights EnvironmentRandomDatas;
@@ -48,22 +48,22 @@ struct BlockEditorData {
     std::int32_t ID = 0;
     BlockData* blockData = nullptr;
     EnvironmentData* environmentData = nullptr;
-    float Rotate = -1;      // -1: as it likes
-    bool isRandom = false;  // there in every second match
+    float Rotate = -1;      // -1: random
+    bool isRandom = false;  // present in about every second match
     std::int32_t HighLevel = 0;
 };
 
 struct MapData {
     BornData born;
     RandomData random;
-    std::vector<BlockEditorData> BlockEditorDatas;  // by block
+    std::vector<BlockEditorData> BlockEditorDatas;  // indexed by block
     InformationData information;
     SettingData setting;
 
-    static constexpr std::int32_t largest = 25;  // blocks across; more would only freeze the game
+    static constexpr std::int32_t largest = 25;  // blocks across; larger maps would freeze the game
     bool IsSized() const;
 
-    // Reads either form. What is missing keeps its default; throws std::runtime_error when the text is broken or asks too much.
+    // Reads either form. Missing parts keep their defaults; throws std::runtime_error when the text is malformed or the map too large.
     static MapData Push(std::string_view text);
     Service::Formula PassToData() const;
 
@@ -74,7 +74,7 @@ struct MapData {
     MapDisplayData* GetMapDisplayData() const;
     std::int32_t BlockCount() const;
 
-    // Of the game's own maps, then of those that the player has drawn. None when there is no map of this name, or a broken one.
+    // Searches the game's own maps, then those drawn by the player. None when there is no map of this name, or it is malformed.
     static std::shared_ptr<const MapData> LoadMap(std::string_view name);
     static inline core::Above<std::string(std::string_view name)> drawnMap;  // its text, or none
     static inline core::Above<std::vector<std::string>()> drawnMaps;         // names

@@ -36,7 +36,7 @@ std::string MapDisplayData::GetDisplayName(const PlayModeData* mode) const {
     const PlayModeData::Maps maps = mode->DictMapDisplays()[ground];
     const auto place = std::ranges::find(maps, this);
     const PlayModeData* usual = PlayModeData::GetDefaultPlayModeData();
-    if (place == maps.end()) return mode == usual ? GameDataTools::Name() : GetDisplayName(usual);  // it is called as elsewhere
+    if (place == maps.end()) return mode == usual ? GameDataTools::Name() : GetDisplayName(usual);  // not in this mode: its usual name
     const std::string name = LanguageTools::LoadName("terrain_" + ground);
     return maps.size() < 2 ? name : name + ' ' + std::to_string(place - maps.begin() + 1);
 }

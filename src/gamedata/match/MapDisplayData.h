@@ -1,4 +1,4 @@
-// The islands on which matches are played, a row each: their ground, the player level that opens them, how they are shown.
+// The islands on which matches are played, a row each: the ground, the player level that opens it, and how it is shown.
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/match/MapTerrain.h"
@@ -21,8 +21,8 @@ struct MapDisplayData : GameDataTools {
 
     bool isLocked() const;  // for the signed-in player
     std::string Background() const;
-    std::string Name() const;  // in the present mode
-    std::string GetDisplayName(const PlayModeData*) const;  // numbered when a mode has several of its ground
+    std::string Name() const;  // in the current mode
+    std::string GetDisplayName(const PlayModeData*) const;  // numbered when the mode has several maps with this ground
     engine::Texture* Image() const;
     std::shared_ptr<const Map::MapData> MapData() const;  // none when it is missing
 

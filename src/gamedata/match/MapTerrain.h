@@ -1,4 +1,4 @@
-// The grounds of which islands are made.
+// The kinds of terrain that islands are made of.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,4 +1,4 @@
-// Cards that several others can be turned into, a row each.
+// Cards made by merging several others, a row each.
 #pragma once
 #include "gamedata/GameDataTools.h"
 

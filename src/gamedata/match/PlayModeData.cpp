@@ -18,7 +18,7 @@ namespace {
 
 const GameSetting::OverrideData& Override() { return GameSetting::setting().Override; }
 
-// "all", or the rows of these IDs in their order.
+// All rows for "all", else those with these IDs, in that order.
 template <class T>
 std::vector<T*> Choose(const Records<T>& rows, const std::string& ids) {
     return ids == "all" ? rows.All() : rows.FindEach(Service::String::CommarStringToList(ids));
@@ -63,7 +63,7 @@ bool PlayModeData::isUnlocked() const { return SignedInPlayer::Get().Level() >= 
 engine::Texture* PlayModeData::PlayModeIcon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::PlayModeIcon, ID); }
 engine::Texture* PlayModeData::PlayModeImage() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::PlayModeImage, ID); }
 
-// ---- What is allowed and asked ----
+// ---- Rules and objectives ----
 
 std::vector<const GameObjectiveData*> PlayModeData::GameObjectiveDatas() const {
     std::vector<const GameObjectiveData*> found;

@@ -1,10 +1,10 @@
-// One way to play a match: seats, hearts, turns, the maps it is played on, what is allowed and how it is won.
+// One way to play a match: seats, hearts, turns, maps, what is allowed and how to win.
 //
 //     PlayModeData* mode = PlayModeData::CurrentPlayModeData();
 //     mode->MaxHp;
 //     MapDisplayData* map = mode->FindingMap(true, -1);
 //
-// Settings that test one thing go before the table's own values.
+// Test settings override the values of the table.
 #pragma once
 #include <functional>
 #include <map>
@@ -23,14 +23,14 @@ namespace engine {
 class Texture;
 }
 
-// What the cell Config sets by name.
+// Values that the cell Config sets by name.
 struct PlayModeRules {
     std::int32_t LevelUnlock = 0, MaxPlayer = 0, MaxHp = 0;
-    std::int32_t MaxBreakBlock = 0, TurnDurationOfAutoBakeBlock = 0;  // from the round of that number on, up to so many blocks break off
-    std::int32_t MaxWinnerPoint = 0;                                  // flags that win
+    std::int32_t MaxBreakBlock = 0, TurnDurationOfAutoBakeBlock = 0;  // from that round on, up to this many blocks break off
+    std::int32_t MaxWinnerPoint = 0;                                  // flags needed to win
     std::int32_t GetEnergyOnDigGround = 0, RunePercents = 0;          // in per cent
     std::int32_t MaxRuneCount = 0, ItemDropOnEnvironment = 0, MvpFactor = 0;
-    std::int32_t ExpPlayer = 0, ExpCharacter = 0;                     // of a match that was won
+    std::int32_t ExpPlayer = 0, ExpCharacter = 0;                     // for a win
     bool IsHaveBot = false, TeamActive = false;
     std::string ActivityIDs, ActionIDs;                               // "all", or IDs with commas
     FIELDS(LevelUnlock, MaxPlayer, MaxHp, MaxBreakBlock, TurnDurationOfAutoBakeBlock, MaxWinnerPoint, GetEnergyOnDigGround, RunePercents,
@@ -62,14 +62,14 @@ struct PlayModeData : GameDataTools, PlayModeRules {
     std::vector<const GameObjectiveData*> GameObjectiveDatas() const;
     std::vector<RampageData*> RampageMainObjectives() const;  // the feats behind them
     bool isMainObjective(std::string_view rampageId) const;
-    std::vector<ActionData*> IdleItems() const;  // at hand without opening a block
+    std::vector<ActionData*> IdleItems() const;  // available without digging
     std::vector<ActionData*> ActionDatas() const;
     std::vector<GameActivityData*> GameActivityDatas() const;
 
-    // By ground, then by the level that opens them.
+    // Sorted by ground, then by the level that opens them.
     Maps MapDisplayDatas() const;
     std::map<std::string, Maps> DictMapDisplays() const;  // by the name of the ground
-    // Those that the player may play on; limitlevel -1: all of them.
+    // Maps that the player may play on; limitlevel -1: all of them.
     Maps FindingMaps(bool includemapFestival, std::int32_t limitlevel) const;
     MapDisplayData* FindingMap(bool includemapFestival, std::int32_t limitlevel) const;
 
@@ -79,13 +79,13 @@ struct PlayModeData : GameDataTools, PlayModeRules {
     static PlayModeData* GetPlayModeDataByName(std::string_view mode);
     static PlayModeData* GetPlayModeType(std::string_view mode) { return GetPlayModeDataByName(mode); }
     static PlayModeData* GetDefaultPlayModeData() { return m_defaultPlayModeDatas; }
-    static PlayModeData* GetSelectedPlayMode();  // that the player chose last
+    static PlayModeData* GetSelectedPlayMode();  // the player's last choice
 
-    // The mode of the present match, or the one that was set up for the next.
+    // The mode of the current match, or the one selected for the next.
     static PlayModeData* CurrentPlayModeData();
     static void SetupCurrentPlayModeData(PlayModeData* mode) { m_currentPlayModeDatas = mode; }
 
-    // Modes to choose from, and those into which players of a level are matched.
+    // Modes that can be chosen, and modes in which players of a level are matched.
     static Modes GetPlayModesIsAvalible();
     static Modes GetPlayModesIsCanMatchMaking(std::int32_t playerLevel, const LaunchMode::LaunchModeData*);
     static bool IsPlayModesIsCanMatchMaking(std::string_view modeId, const LaunchMode::LaunchModeData*);
@@ -94,7 +94,7 @@ struct PlayModeData : GameDataTools, PlayModeRules {
     COLUMNS(Mode, SeatStyle, ArenaIntroID, isAvailable, isDisplayOnPage, isDefaultMode, m_MapIDs, m_Background);
     bool PushData(const GameData&);
 
-    // Filled in by those who know.
+    // Filled in by higher modules.
     static inline core::Above<std::optional<std::string>()> modeOfRoom;           // none: in no room
     static inline core::Above<std::string()> defaultMap;                          // of the board's settings
     static inline core::Above<void(Maps&, const PlayModeData&)> onSelectMaps;  // festivals bring maps of their own

@@ -9,7 +9,7 @@ ENUM(RampageType, None, Hit_1, Hit_2, Hit_3, Kill, Kill_2, Kill_3, Flag, Guide, 
 struct RampageData : GameDataTools {
     ::RampageType RampageType{};
     std::int32_t Point = 0;
-    bool isGrand = false;  // everybody is told
+    bool isGrand = false;  // announced to all players
 
     engine::Texture* Icon() const { return LoadAssetsCenter::LoadImage(LoadAssetsCenter::ImagePath::Rampage, ID); }
 

@@ -1,4 +1,4 @@
-// Who puts an environment onto a block.
+// What places an environment on a block.
 #pragma once
 #include "core/Fields.h"
 

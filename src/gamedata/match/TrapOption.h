@@ -1,4 +1,4 @@
-// Kinds of traps: what happens to whoever sets one off. What each of them does stands in a row of its own in
+// Kinds of traps, by what they do to the player who triggers one. Each is implemented by its row in
 // match/buffs/environments/TrapObj.cpp.
 #pragma once
 #include "core/Fields.h"

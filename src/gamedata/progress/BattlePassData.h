@@ -1,9 +1,9 @@
-// Battle passes, a row each: one runs as long as its season of ranked play. The levels of both tracks, free and premium, are
-// rows as well, most of them the same for all passes. A level is reached at so many points.
+// Battle passes, a row each: a pass lasts as long as its season of ranked play. The levels of both tracks, free and premium,
+// are rows as well, most of them shared by all passes. Each level is reached at a certain number of points.
 //
 //     if (const BattlePassSeasonInfo* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo()) ...
 //
-// What the player has of one stands in his record (player/tools/UtilsBattlePass.h).
+// The player's progress is kept in the player's record (player/tools/UtilsBattlePass.h).
 #pragma once
 #include <algorithm>
 
@@ -17,7 +17,7 @@ class Texture;
 ENUM(BPType, none, freemium, premium)
 
 struct BattlePassData : GameDataTools {
-    std::string MemberID;  // the pass; empty for all that have no row of their own at this level
+    std::string MemberID;  // the pass; empty: for all passes without a row of their own at this level
     BPType BattlePassType{};
     std::int32_t BPLevel = 0, BPPoint = 0;
 
@@ -53,10 +53,10 @@ struct BattlePassSeasonInfo : GameDataTools {
     static inline Records<BattlePassSeasonInfo> BattlePassInfos{"BattlePassMemberID"};
     static void InitDataTable(const GameDataTable& table) { BattlePassInfos.Load(table); }
     static const BattlePassSeasonInfo* GetData(std::string_view id) { return BattlePassInfos.Find(id); }
-    static const BattlePassSeasonInfo* GetAvalibleBattlePassInfo();  // the one that runs; none while the feature is locked
+    static const BattlePassSeasonInfo* GetAvalibleBattlePassInfo();  // the current one; none while the feature is locked
     static bool isHaveAvailableBattlePass() { return GetAvalibleBattlePassInfo(); }
 
-    static std::string_view GetKey(BPType);  // of its name and icon
+    static std::string_view GetKey(BPType);  // key of its name and icon
     static engine::Texture* GetBattlePassIcon(BPType);
 
     COLUMNS(SeasonID, m_Unlockpremium);

@@ -1,9 +1,9 @@
-// At which player level each part of the game opens, and what the match played at that level brings instead of its usual
-// rewards.
+// The player level that unlocks each part of the game, and the rewards of the match played at that level, which replace the
+// usual ones.
 //
 //     FeatureUnlockData::LevelUnlock(FeatureDefine::playmode, "mode_team")
 //
-// FeatureUnlocking tells whether the signed-in player is there yet.
+// FeatureUnlocking says whether the signed-in player has reached it.
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/progress/TutorialLesson.h"
@@ -14,16 +14,16 @@ ENUM(FeatureDefine, none, compete, mail, news, mission, casual, practice, champi
 
 struct FeatureUnlockData : GameDataTools {
     using FeatureDefine = ::FeatureDefine;
-    static constexpr std::int32_t never = 99;  // the level of what no row names
+    static constexpr std::int32_t never = 99;  // the level of features without a row
 
     std::int32_t LvUnlock = 0;
-    std::vector<TutorialLesson> TutorialLessons;  // that explain what opens, one after the other
+    std::vector<TutorialLesson> TutorialLessons;  // these explain what is unlocked, one after the other
 
     const std::string& TierId() const { return ID; }
     const GameReward::RewardData::List& MatchRewards() const { return m_MatchRewards.All(); }
-    // Play modes and arenas are asked for by their ID; without one, any row with the feature will do.
+    // Play modes and arenas are looked up by their ID; without one, any row with the feature matches.
     bool isDefine(FeatureDefine, std::string_view specificID) const;
-    std::int32_t indexofDefine(FeatureDefine) const;  // its place in the row; -1 when it is not there
+    std::int32_t indexofDefine(FeatureDefine) const;  // its position in the row; -1 if missing
 
     static inline Records<FeatureUnlockData> FeatureUnlockingDatas{"ID"};
     static void InitDataTable(const GameDataTable& table) { FeatureUnlockingDatas.Load(table); }

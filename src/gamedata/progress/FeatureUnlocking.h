@@ -1,9 +1,9 @@
-// Shows what it sits on only while its feature is open to the signed-in player, and tells everybody else whether one is.
+// Hides its node until the signed-in player has unlocked the feature. Static functions answer the same for any feature.
 //
 //     if (FeatureUnlocking::isUnlockedFeature(FeatureDefine::mission)) ...
 //     FeatureUnlocking::isUnlockedPlayMode("mode_team")
 //
-// Menu elements look again when RefreshFeatureUnlockingObjs() is called, not by themselves.
+// Menu elements are only updated by RefreshFeatureUnlockingObjs(), not by themselves.
 #pragma once
 #include <functional>
 
@@ -37,7 +37,7 @@ public:
     static std::int32_t LvUnlockPlayMode(std::string_view ModeID) { return LvUnlockFeature(FeatureDefine::playmode, ModeID); }
     static bool isUnlockedArenaBackground(std::string_view background) { return isUnlockedFeature(FeatureDefine::arena, background); }
 
-    // Matches at a level where something opens have rewards of their own. Asks for the level before the match.
+    // Matches at a level that unlocks something have rewards of their own. Takes the level before the match.
     using EndgameRewardData = GameReward::Endgame::EndgameRewardData;
     static bool isSwapReward(std::int32_t Lv);
     static void SwapEndgameReward(std::int32_t Lv, EndgameRewardData& result) { ServiceTools::SwapMatchReward(Lv, result); }
@@ -46,7 +46,7 @@ public:
         static std::int32_t SwapResourceReward(std::int32_t Lv, std::int32_t fallback, GameResource::ResourceType);
     };
 
-    static inline core::Above<bool(const engine::Node&)> isAwaitingLesson;  // what explains it comes later: it stays hidden until then
-    static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been seen once
+    static inline core::Above<bool(const engine::Node&)> isAwaitingLesson;  // true: its lesson comes later, and it stays hidden until then
+    static inline std::vector<engine::Ref<FeatureUnlocking>> featureUnlockingObjs;  // all that have been shown at least once
     FIELDS_AFTER(engine::Behaviour, Define, SpecificID);
 };

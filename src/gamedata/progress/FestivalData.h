@@ -1,9 +1,9 @@
-// Festivals: days on which things lie about on the islands, gifts and chests are special, or it snows. A row each; they come back
-// every year, also across the new year.
+// Festivals: days with special objects on the islands, special gifts and chests, or snow. A row each; they repeat every year,
+// and may span the new year.
 //
 //     for (const Festival::FestivalData* festival : Festival::FestivalData::GetCurrentFestivals()) ...
 //
-// What they do stands in screens/progression/festivals/FestivalManager.h.
+// Their effects are implemented in screens/progression/festivals/FestivalManager.h.
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/match/LaunchMode.h"
@@ -18,32 +18,32 @@ struct FestivalData : GameDataTools {
     struct FestivalConfig {
         struct ItemDrop {
             std::string actionID;
-            std::int32_t chance = 0;  // compared with the others
+            std::int32_t chance = 0;  // weight among the others
             FIELDS(actionID, chance);
         };
 
-        std::string environmentID;  // lies about
+        std::string environmentID;  // scattered over the island
         std::int32_t environmentMax = 0;
         std::string gachaID;                             // the chest beside the missions
         std::string dailyID, dailyRewardIcon;            // a day of the daily gifts
-        std::vector<RawReward> dailyRewards;             // and what it brings
-        std::vector<std::string> blockIDs;               // in which there is more to dig up
+        std::vector<RawReward> dailyRewards;             // and its rewards
+        std::vector<std::string> blockIDs;               // blocks with more to dig up
         std::vector<ItemDrop> itemDrops;
-        std::int32_t chance = 0;  // in 100 matches so many are played on these maps
+        std::int32_t chance = 0;  // per cent of matches that are played on these maps
         std::vector<std::string> maps;
         FIELDS(environmentID, environmentMax, gachaID, dailyID, dailyRewardIcon, dailyRewards, blockIDs, itemDrops, chance, maps);
     };
 
     EventType m_EventType{};
     Service::DateTime DatetimeStart, DatetimeEnd;  // both at 00:00: the end is the first day without it
-    std::vector<LaunchMode::LaunchType> InGameLaunchTypes;  // of matches in which it can be felt; none: all
+    std::vector<LaunchMode::LaunchType> InGameLaunchTypes;  // ways into a match that it affects; none: all
     FestivalConfig Config;
 
     const std::string& FestivalID() const { return ID; }
     bool isInEventTime() const;  // by the server's clock
     Service::DateTime NextEnd() const;
     const GameReward::RewardData::List& DailyRewards() const { return m_dailyRewards; }
-    // On or off by hand, until the tables are loaded again.
+    // Switches it on or off by hand, until the tables are loaded again.
     void FixEventStartIn(std::int32_t seconds) { FixEventIn(seconds, true); }
     void FixEventEndIn(std::int32_t seconds) { FixEventIn(seconds, false); }
 

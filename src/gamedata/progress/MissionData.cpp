@@ -15,7 +15,8 @@ void Tiers::Read(const std::string& cell) {
     Values.clear();
     for (const std::string_view part : Service::String::Split(cell, ',')) {
         const auto value = core::ReadNumber(core::Trimmed(part));
-        if (!value || *value != std::int32_t(*value)) throw std::runtime_error("Values: \"" + std::string(part) + "\" is no whole number");
+        if (!value || *value != std::int32_t(*value))
+            throw std::runtime_error("Values: \"" + std::string(part) + "\" is not a whole number");
         Values.push_back(std::int32_t(*value));
     }
 }

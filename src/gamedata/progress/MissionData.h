@@ -1,5 +1,5 @@
-// Missions and achievements, a row each: a counter in the player's record, how far it has to get in each tier, and what that
-// brings.
+// Missions and achievements, a row each: a counter in the player's record, the value it has to reach in each tier, and the
+// rewards.
 #pragma once
 #include "gamedata/GameDataTools.h"
 #include "gamedata/reward/RewardCell.h"
@@ -10,7 +10,7 @@ class Texture;
 
 namespace Mission {
 
-// "10,20,50": beyond the last tier its value stays.
+// "10,20,50": after the last tier its value is used again.
 struct Tiers {
     std::vector<std::int32_t> Values;
     std::int32_t MaxTier() const { return std::int32_t(Values.size()); }
@@ -23,14 +23,14 @@ struct MissionData : GameDataTools, Tiers {
     using List = std::vector<MissionData*>;
 
     std::string IconID, MemoKey, DefineName;
-    std::vector<std::string> DefineValue;  // a list that the counter's path names
+    std::vector<std::string> DefineValue;  // values for the counter's path
     Mission::MissionData::ChallengeType challengeType{};
     std::int32_t LevelUnlock = 0;          // of the player
     std::int32_t BonusPoint = 0;
 
     const std::string& MissionID() const { return ID; }
     const GameReward::RewardData::List& Rewards() const { return m_Rewards.All(); }
-    std::vector<std::string> CharacterIDs() const;  // heroes for whom it can be; "all" are the player's own
+    std::vector<std::string> CharacterIDs() const;  // heroes that it can be about; "all": those that the player owns
     engine::Texture* DisplayIcon() const;
 
     static inline Records<MissionData> MissionDatas{"ID"};
@@ -38,7 +38,7 @@ struct MissionData : GameDataTools, Tiers {
     static MissionData* GetMissionData(std::string_view id) { return MissionDatas.Find(id); }
     static List GetMissionByChallengeType(ChallengeType);  // for the signed-in player's level
     static List GetStaticMission() { return GetMissionByChallengeType(ChallengeType::daily); }
-    static GameReward::RewardData::List GetMissionBonusRewardData();  // one of them for a full bonus bar
+    static GameReward::RewardData::List GetMissionBonusRewardData();  // a full bonus bar gives one of them
 
     COLUMNS(IconID, MemoKey, DefineName, LevelUnlock, BonusPoint, m_Rewards);
     bool PushData(const GameData&);
@@ -51,7 +51,7 @@ struct AchievementData : GameDataTools, Tiers {
     std::string MemoKey;
 
     const std::string& AchivementID() const { return ID; }
-    const GameReward::RewardData* Reward(std::int32_t tier) const;  // of the last one beyond it; none when there are none
+    const GameReward::RewardData* Reward(std::int32_t tier) const;  // beyond the last tier: that of the last; none if there are none
     engine::Texture* DisplayIcon() const;
 
     static inline Records<AchievementData> AchievementDatas{"ID"};

@@ -1,4 +1,4 @@
-// Seasons and festivals by their IDs, for whatever is offered or told only while one of them runs.
+// Seasons and festivals by their IDs, for offers and news that are shown only while one of them runs.
 //
 //     if (Occasion::IsOn(offer.During)) Show(offer, Occasion::EndOf(offer.During));
 #pragma once
@@ -9,7 +9,7 @@
 
 namespace Occasion {
 
-bool IsOn(std::string_view id);                               // always without an ID
-std::optional<Service::DateTime> EndOf(std::string_view id);  // none for what has no end, or doesn't run
+bool IsOn(std::string_view id);                               // without an ID: always true
+std::optional<Service::DateTime> EndOf(std::string_view id);  // none if it has no end or isn't running
 
 }  // namespace Occasion

@@ -1,8 +1,8 @@
-// The level tables of players and of heroes: how much experience a level takes, and what it brings.
+// The level tables of players and heroes: how much experience a level takes, and its reward.
 //
 //     PlayerProgressData::GetByLv(5)->Reward()
 //
-// Records keep experience only; ProgressSystem makes levels of it.
+// Records store only experience; ProgressSystem converts it to levels.
 #pragma once
 #include <optional>
 
@@ -10,15 +10,15 @@
 #include "gamedata/reward/RewardCell.h"
 
 struct MissionProgressData {
-    std::int32_t MissionDurationDay = 0;  // it can be had so many days after the account was made; 0: never
+    std::int32_t MissionDurationDay = 0;  // days after the creation of the account in which the reward can be had; 0: never
     std::vector<RawReward> MissionReward;
     FIELDS(MissionDurationDay, MissionReward);
 };
 
 struct ProgressData : GameDataTools {
-    std::int32_t Lv = 0, Exp = 0;  // all experience together that the level takes
+    std::int32_t Lv = 0, Exp = 0;  // Exp: total experience needed for the level
 
-    const GameReward::RewardData* Reward() const { return m_Reward.One(); }  // none for levels that bring nothing
+    const GameReward::RewardData* Reward() const { return m_Reward.One(); }  // none for levels without one
     std::optional<MissionProgressData> MissionReward() const;
     static std::optional<MissionProgressData> GetMissionRewardData(std::string_view rawJson);
 
@@ -39,7 +39,7 @@ template <class Row> struct LevelTable : ProgressData {
         EXPs.clear();
         for (const Row* row : Rows.All()) EXPs.push_back(row->Exp);
     }
-    // The last row for levels beyond the table; none below 1.
+    // For levels beyond the table, the last row; none below 1.
     static Row* GetByLv(std::int32_t level) {
         const auto& all = Rows.All();
         return level < 1 || all.empty() ? nullptr : all[std::min(std::size_t(level), all.size()) - 1];
@@ -48,7 +48,7 @@ template <class Row> struct LevelTable : ProgressData {
 
 struct PlayerProgressData : LevelTable<PlayerProgressData> {
     static inline auto& PlayerProgressDatas = Rows;
-    static std::int32_t PlayerMaxExp();  // nobody gets more
+    static std::int32_t PlayerMaxExp();  // the maximum for any player
 };
 struct CharacterProgressData : LevelTable<CharacterProgressData> {
     static inline auto& CharacterProgressDatas = Rows;

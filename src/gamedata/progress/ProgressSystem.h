@@ -1,4 +1,4 @@
-// What level experience makes, and how far it is to the next one.
+// Converts experience to a level and the progress to the next one.
 //
 //     const auto level = ProgressSystem::LevelData::GetLvData(250, ProgressType::player);
 //     level.Level;                   // 2
@@ -18,20 +18,20 @@ class Node;
 struct ProgressSystem {
     struct LevelData {
         ENUM_IN_CLASS(ProgressType, player, character)
-        struct SubtractData {  // inside the present level
+        struct SubtractData {  // progress within the current level
             std::int32_t Now = 0, Max = 0, Remain = 0;
             float Percent = 0;
         };
 
         ProgressType progressType{};
-        std::int32_t Exp_HaveTotal = 0, Exp_NeedTotal = 0;  // what there is; where the next level begins, or the last one began
+        std::int32_t Exp_HaveTotal = 0, Exp_NeedTotal = 0;  // total experience; total where the next level begins, or the last began
         std::int32_t Level = 1;
         float PercentTotal = 0;
-        bool isLvUp = false;  // told by UpdateExp()
+        bool isLvUp = false;  // set by UpdateExp()
         std::vector<std::int32_t> ProgressExps;
         SubtractData Subtract;
 
-        // A limit is the highest level less one; -1: none.
+        // The limit is the highest level minus one; -1: none.
         static LevelData GetLvData(std::int32_t exp, ProgressType, std::int32_t levellimit = -1);
         // The level after a gain. It changes no record.
         static LevelData UpdateExp(std::int32_t exp, std::int32_t incress_exp, ProgressType);
@@ -46,7 +46,7 @@ struct ProgressSystem {
     static LevelData::SubtractData CalculateSubtract(const LevelData&);
     static LevelData::SubtractData CalculateSubtract(std::int32_t playerExp);
 
-    // Fill what there is of a level's widgets, and give the two numbers that they show.
+    // Fill those of a level's widgets that exist, and return the two numbers that they show.
     using Shown = std::array<std::int32_t, 2>;
     static Shown PlayerProfileLevelHandle(const LevelData&, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax);
     static Shown CharacterLevelHandle(const LevelData&, engine::Label* lv, engine::Label* exp, engine::Image* bar, engine::Node* lvmax);

@@ -1,8 +1,8 @@
-// The ranks of ranked play, from bronze to master, and the rank points that each of them takes. Authored in the registry,
-// in their order.
+// The ranks of ranked play, from bronze to master, and the rank points that each takes. Authored in the registry, in
+// ascending order.
 //
 //     const RankData* rank = RankData::GetRank(1750);
-//     rank->GetPercentUpgradeRank(1750);       // how far to the next one
+//     rank->GetPercentUpgradeRank(1750);       // progress to the next one
 #pragma once
 #include <functional>
 #include <string>
@@ -30,14 +30,14 @@ struct RankData {
     const RankData* GetNextRank() const;  // none at the top
     std::int32_t GetNeedUpgradeRank(std::int32_t points) const;
     float GetPercentUpgradeRank(std::int32_t points) const;
-    std::vector<GameReward::RewardData> RankUpRewards() const;  // for the first time in this season
+    std::vector<GameReward::RewardData> RankUpRewards() const;  // given when the rank is first reached in this season
 
     static std::vector<RankData>& GetRanks();
     static RankData* GetRank(std::int32_t points);      // none below the first one
-    static RankData* GetRank(std::string_view name);    // in any letter case
+    static RankData* GetRank(std::string_view name);    // ignores case
     static RankData* GetCurrentRank();                  // of the signed-in player
     static void SetUpRank(const Service::Formula&);     // points by the names of ranks, and "max"
 
-    static inline std::int32_t MaxExp = 4000;  // rank points end here
+    static inline std::int32_t MaxExp = 4000;  // the maximum of rank points
     FIELDS(RankName, Rank, RankPoint);
 };

@@ -1,8 +1,8 @@
-// The seasons of ranked play, a row each: when they run, and what each rank brings, at the end and when it is reached first.
+// The seasons of ranked play, a row each: their dates, and the rewards of each rank, at the end and when it is first reached.
 //
 //     if (const SeasonRankData* season = SeasonRankData::GetAvalibleSeasonRankData()) ...
 //
-// What the player did in a season stands in his record (player/tools/UtilsSeasonRank.h).
+// The player's results are kept in the player's record (player/tools/UtilsSeasonRank.h).
 #pragma once
 #include <array>
 
@@ -17,16 +17,16 @@ struct SeasonRankData : GameDataTools {
     public:
         SeasonRankReward() = default;
         explicit SeasonRankReward(std::string json, std::string prize = {}) : json(std::move(json)), prize(std::move(prize)) {}
-        const RewardList* Get(RankData::Ranks) const;  // none for what is no rank
+        const RewardList* Get(RankData::Ranks) const;  // none for an invalid rank
 
     private:
         std::string json, prize;
-        mutable std::optional<std::array<RewardList, 6>> lists;  // read when they are asked for first
+        mutable std::optional<std::array<RewardList, 6>> lists;  // parsed at the first use
     };
 
     std::int32_t SeasonNumber = 0;
     Service::DateTime DatetimeStart, DatetimeEnd;  // both at 00:00: the end is the first day without it
-    std::string m_Highlight, Prize;  // the piece that is there for this season only; the costume that masters get at its end
+    std::string m_Highlight, Prize;  // the item that exists only in this season; the costume that masters get at its end
     std::vector<std::string> m_SeasonalExchange;
     SeasonRankReward Rewards, FirsttimeRewards;
 
@@ -40,7 +40,7 @@ struct SeasonRankData : GameDataTools {
     static inline Records<SeasonRankData> SeasonRankDatas{"SeasonID"};
     static void InitDataTable(const GameDataTable& table) { SeasonRankDatas.Load(table); }
     static SeasonRankData* GetSeasonRankData(std::string_view id) { return SeasonRankDatas.Find(id); }
-    // The one that runs; none while ranked play is still locked for the player, unless that is ignored.
+    // The current season; none while ranked play is still locked for the player, unless that is ignored.
     static SeasonRankData* GetAvalibleSeasonRankData(bool isIgnoreUnlockFeature = false);
     static bool isHaveAvailableSeasonRank() { return GetAvalibleSeasonRankData(); }
     static GameReward::RewardData::List GetRewardFirsttimeRankUp(const RankData*, const SeasonRankData*);

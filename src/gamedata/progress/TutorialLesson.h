@@ -1,4 +1,4 @@
-// The lessons that there are. The record of a player says by their names which of them he has had.
+// All lessons. Player records store finished lessons by these names.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,4 +1,4 @@
-// What a match brought to the player: shown when it is over, then given to him.
+// The player's rewards for a match: shown at its end, then granted.
 #pragma once
 #include <optional>
 
@@ -11,20 +11,20 @@ struct EndgameRewardData {
     struct ProgressRewardData {
         ProgressSystem::LevelData LvPlayer, LvCharacter;
         bool isRankUp = false;
-        std::int32_t RankExp = 0, RankExp_Bonus = 0;  // rank points, and the part of them that flags have saved
+        std::int32_t RankExp = 0, RankExp_Bonus = 0;  // rank points, and the part of them that flags saved
         std::int32_t BattlePass = 0;
     };
     struct WinningStreakRewardData {
         std::int32_t RankExp = 0, BattlePass = 0, MissionBonus = 0, GiftCoin = 0;
     };
-    struct Standing {  // of the player before the match
+    struct Standing {  // the player's levels before the match
         std::int32_t Coin = 0, Gem = 0, Exp = 0, CharacterExp = 0, RankExp = 0;
     };
 
     MatchResult Match;
-    std::string CharacterID;      // who played
-    bool isCharacterExp = false;  // he is the player's own, and learns from it
-    bool isBlessing = false;      // all of it is paid
+    std::string CharacterID;      // the hero who played
+    bool isCharacterExp = false;  // the player owns the hero, who gains experience
+    bool isBlessing = false;      // the full reward is paid
     std::int32_t AllRampagePoints = 0;
     RewardData::List Resources;   // one for each currency
     RewardData::List ItemBag;

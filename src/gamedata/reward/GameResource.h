@@ -1,7 +1,6 @@
-// The currencies of the game. Each has a key for tables and formulas ("coin"), a code of two letters ("CO"), a name and
-// icons.
+// The currencies of the game. Each has a key for tables and formulas ("coin"), a two-letter code ("CO"), a name and icons.
 //
-//     GameResource::GetResourceCurrency("Gem")                         // ResourceType::Gem, whatever the letter case
+//     GameResource::GetResourceCurrency("Gem")                         // ResourceType::Gem; ignores case
 //     GameResource::GetDisplayNameCurrency(ResourceType::LeafPoint)    // in the player's language
 #pragma once
 #include <array>
@@ -20,7 +19,7 @@ class Texture;
 namespace GameResource {
 
 ENUM(ResourceType, Coin, Gem, Jigsaw, LeafPoint, Exp, RealMoney, CharacterExp)
-ENUM(VirtualCurrency, CO, GE, JS, LP, XP, RM, CX)  // the same in the same order
+ENUM(VirtualCurrency, CO, GE, JS, LP, XP, RM, CX)  // the codes, in the same order
 
 inline constexpr auto res_keys =
     std::to_array<std::string_view>({"coin", "gem", "jigsaw", "leafpoint", "exp", "realmoney", "characterexp"});
@@ -30,12 +29,12 @@ template <class List> constexpr bool NamesEachCurrency(const List& list) {
 }
 static_assert(NamesEachCurrency(res_keys) && NamesEachCurrency(currency_keys), "a currency stands in all four lists, in the same place");
 
-// What a text without a currency gives.
+// The result for a text that names no currency.
 inline constexpr ResourceType noResource{-1};
 inline constexpr VirtualCurrency noCurrency{-1};
 
 constexpr ResourceType GetResourceCurrency(VirtualCurrency c) { return ResourceType(c); }
-ResourceType GetResourceCurrency(std::string_view key);  // in any letter case
+ResourceType GetResourceCurrency(std::string_view key);  // ignores case
 constexpr std::string_view GetResourceCurrency(ResourceType t) { return res_keys.at(std::size_t(t)); }
 constexpr std::string_view GetResourceKey(VirtualCurrency c) { return res_keys.at(std::size_t(c)); }
 constexpr VirtualCurrency GetVirtualCurrency(ResourceType t) { return VirtualCurrency(t); }
@@ -58,7 +57,7 @@ struct ResourceData {  // a price
     ResourceType Type{};
     std::int32_t Price = 0;
 
-    static std::optional<ResourceData> PassData(const Service::FormulaData&);  // none when the entry is named after no currency
+    static std::optional<ResourceData> PassData(const Service::FormulaData&);  // none when the entry's name is no currency
 };
 
 }  // namespace GameResource

@@ -15,17 +15,18 @@ namespace {
 
 using List = RewardData::List;
 
-// The one of the list that this reward can be added to, or none.
+// The entry of the list that this reward can be merged with, or none.
 template <class Same> RewardData* FindIn(List& list, const Same& same) {
     const auto found = std::ranges::find_if(list, same);
     return found == list.end() ? nullptr : &*found;
 }
 
-// What he gets for this: pieces for what he owns already, nothing for what is of no use to him.
+// What the player really gets: puzzle pieces instead of what they already own, and nothing for useless rewards.
 RewardData WhatHeGets(const RewardData& reward) {
     const auto pieces = [&reward](const auto& owned) {
         RewardData given(GameResource::ResourceType::Jigsaw, owned.PriceJigsaw);
-        given.CostumeData = reward.CostumeData, given.CharacterData = reward.CharacterData;
+        given.CostumeData = reward.CostumeData;
+        given.CharacterData = reward.CharacterData;
         return given;
     };
     if (reward.Type == RewardType::Costume && reward.CostumeData->isHave()) return pieces(*reward.CostumeData);
@@ -114,7 +115,7 @@ bool RewardData::isOfUse() const {
     switch (Type) {
         case RewardType::Resource:
             return ResourceType != GameResource::ResourceType::RealMoney &&
-                   ResourceType != GameResource::ResourceType::CharacterExp;  // nobody has a purse for these
+                   ResourceType != GameResource::ResourceType::CharacterExp;  // players hold no balance of these
         case RewardType::Costume: return !CostumeData->isHave();
         case RewardType::Character: return !CharacterData->isHave();
         case RewardType::Durable: return !player.HasDurable(DurableData->ID);
@@ -176,7 +177,7 @@ bool RewardData::IsEnough(const RewardData& one) {
     if (one.Type == RewardType::ItemBag) return player.ItemCount(one.ItemBagData->ID) >= std::max(one.Amount, 1);
     return true;
 }
-// Several prices in one currency, or of one item, are added up.
+// Adds up prices in the same currency or of the same item.
 bool RewardData::IsEnough(const List& rewards) {
     const SignedInPlayer& player = SignedInPlayer::Get();
     return std::ranges::all_of(rewards, [&](const RewardData& one) {

@@ -1,4 +1,4 @@
-// So much of something that a player can own: coins, items, a costume, a hero, a durable, or experience for a hero.
+// An amount of something that a player can own: coins, items, a costume, a hero, a durable, or experience for a hero.
 // Prices, exchanges, boxes, missions and mails are lists of these. Tables, settings and saves write them as
 // {"Type": "ItemBag", "ID": "box_toy", "Value": 2}.
 //
@@ -40,7 +40,7 @@ struct RewardData {
     using List = std::vector<RewardData>;
     using CallbackRewards = std::function<void(const List&)>;
 
-    // What cards and lists show of a reward, in the player's language. Only as long as the reward itself.
+    // What cards and lists show of a reward, in the player's language. Valid only while the reward itself exists.
     struct RewardInformation {
         const RewardData& m_reward;
         std::string ID() const, Name() const, Description() const, SimpleContent() const;
@@ -52,9 +52,9 @@ struct RewardData {
     RewardType Type = RewardType::Resource;
     const ItemBag::ItemBagData* ItemBagData = nullptr;
     const Costume::CostumeData* CostumeData = nullptr;
-    const Character::CharacterData* CharacterData = nullptr;  // also of Expertise
+    const Character::CharacterData* CharacterData = nullptr;  // also for Expertise
     const ::DurableData* DurableData = nullptr;
-    GameResource::ResourceType ResourceType = GameResource::ResourceType::Coin;  // only of Resource
+    GameResource::ResourceType ResourceType = GameResource::ResourceType::Coin;  // only for Resource
 
     RewardData() = default;  // no coins
     RewardData(GameResource::ResourceType, std::int32_t amount);
@@ -65,41 +65,41 @@ struct RewardData {
     explicit RewardData(const ::DurableData&);
     explicit RewardData(const Raw& raw) { ParseRaw(raw); }
     explicit RewardData(const Service::Formula&);     // with the entries Type, ID and Value
-    explicit RewardData(std::string_view json);       // any record as JSON; empty: no coins
+    explicit RewardData(std::string_view json);       // any record as JSON; an empty text gives no coins
     static RewardData Empty() { return {}; }
 
     void ParseRaw(const Raw& raw) { *this = ConvertRawToReward(raw); }
     static RewardData ConvertRawToReward(const Raw&);
     Raw ToRaw() const;
-    static List JsonToRewards(std::string_view json);  // throws std::runtime_error when this is no list of rewards
+    static List JsonToRewards(std::string_view json);  // throws std::runtime_error unless it is a list of rewards
     static List JsonToRewards(const std::vector<Raw>&);
 
     RewardInformation Information() const { return {*this}; }
 
-    // Given for a costume or a hero whom he owned already: CostumeData or CharacterData says for which.
+    // Given instead of a costume or a hero that the player already owned: CostumeData or CharacterData says which.
     bool isInstead() const { return Type == RewardType::Resource && (CostumeData || CharacterData); }
     const GameDataTools* Row() const;  // of the item, costume, hero or durable; none for currencies
-    // False for a reward whose ID the tables no longer have. It can neither be given nor paid.
+    // False for a reward whose ID is no longer in the tables. It can be neither granted nor paid.
     bool isKnown() const { return Type == RewardType::Resource ? ResourceType != GameResource::noResource : Row() != nullptr; }
-    bool isOnce() const;    // one is all that a player can own: costumes, heroes, durables
-    bool isOfUse() const;   // the signed-in player gets what it says: he does not own it yet, or owns the hero who is to learn
+    bool isOnce() const;    // a player can own only one: costumes, heroes, durables
+    bool isOfUse() const;   // not yet owned by the signed-in player; hero experience: the player owns the hero
 
-    // Lists. One currency, or one item that stacks, becomes one reward where it stood first.
+    // Lists. Merges entries of the same currency or stackable item, at the position of the first.
     static List MergeResourceBytype(const List&);
     static List MergeItembagRewards(const List&);
     static std::int32_t GetTotalResource(const List&, GameResource::ResourceType);
     static List RemoveResourceBytype(const List&, GameResource::ResourceType);
     static std::string SetRewardAmount(std::optional<std::int32_t> amount, std::optional<RewardType> = {});  // "x5"
 
-    // The signed-in player. Costumes, heroes and durables are no means of payment: they count as held and are not taken.
+    // The signed-in player. Costumes, heroes and durables can't be paid with: they always count as available and are not taken.
     static bool IsEnough(const RewardData&);
     static bool IsEnough(const List&);
-    // Gives him all that the tables know; puzzle pieces for a costume or a hero that he owns. Answers what he really got: none,
-    // with nothing given, while nobody is signed in.
+    // Grants all rewards that the tables know; puzzle pieces replace costumes and heroes that the player owns. Returns what was
+    // really granted; none, with nothing granted, while no player is signed in.
     using Given = std::optional<List>;
     static Given AddRewardsToLocal(const List&, GetMethod);
     static Given AddRewardsToLocal(const RewardData& one, GetMethod why) { return AddRewardsToLocal(List{one}, why); }
-    static void DesRewardsToLocal(const List&);  // ask IsEnough first
+    static void DesRewardsToLocal(const List&);  // check IsEnough first
     static void DesRewardsToLocal(const RewardData& one) { DesRewardsToLocal(List{one}); }
 };
 

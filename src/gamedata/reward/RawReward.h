@@ -1,4 +1,4 @@
-// A reward as tables, settings, mails and the saved record write it: {"Type": "Resource", "ID": "coin", "Value": 100}.
+// A reward as written in tables, settings, mails and the saved record: {"Type": "Resource", "ID": "coin", "Value": 100}.
 #pragma once
 #include "core/Fields.h"
 

@@ -1,5 +1,5 @@
-// The cell of a row that holds rewards: one, or a list. It is read when it is first asked for, as it may name rows of
-// tables that are loaded later.
+// A table cell that holds one reward or a list. It is parsed at its first use, since it may name rows of tables that are
+// loaded later.
 #pragma once
 #include "gamedata/reward/GameReward.h"
 

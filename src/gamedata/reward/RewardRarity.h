@@ -1,4 +1,4 @@
-// How special a reward is: the colour that its picture lies on. Clothes say it themselves, other things by what they cost.
+// The rarity of a reward: the colour behind its picture. Costumes define it themselves, other things get it from their price.
 #pragma once
 #include "gamedata/heroes/CostumeType.h"
 #include "gamedata/reward/GameReward.h"

@@ -1,5 +1,5 @@
-// What using a booster does: an item of this kind says so in its formula. A passive one lifts abilities in matches for a while,
-// an active one does its work at once.
+// The effect of a booster, as defined in the formula of its item. A passive booster improves abilities in matches for a while,
+// an active one takes effect at once.
 #pragma once
 #include "foundation/time/Time.h"
 #include "gamedata/shop/ItemBagData.h"
@@ -16,7 +16,7 @@ struct BoosterData {
     std::int32_t duration = 0;  // seconds
     double value = 0;           // added to each ability
     std::string effect;
-    std::vector<std::string> effects;  // ids of abilities, or what an active one does
+    std::vector<std::string> effects;  // IDs of abilities, or the effects of an active booster
 };
 
 }  // namespace Booster

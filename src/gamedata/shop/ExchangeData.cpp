@@ -13,7 +13,7 @@ namespace {
 using GameReward::RewardData;
 using PurchaseType = SignedInPlayer::PurchaseType;
 
-// What one can only own once stays one; more than anyone can hold stays more than anyone can hold.
+// Things that can be owned only once stay at one; amounts are capped, so that they can't overflow.
 RewardData Times(RewardData reward, std::int32_t rounds) {
     if (!reward.isOnce())
         reward.Amount =

@@ -1,5 +1,5 @@
-// Materials for something better, a row each. Several rounds can be exchanged at once. Some offers are there only while a
-// season or a festival runs.
+// Offers to exchange materials for something better, a row each. Several rounds can be exchanged at once. Some offers exist
+// only during a season or a festival.
 //
 //     if (exchange->IsCanExchange(3)) exchange->Exchange(3);
 #pragma once
@@ -11,7 +11,7 @@ namespace Shop {
 struct ExchangeData : GameDataTools {
     using RewardData = GameReward::RewardData;
 
-    struct ExchangeRound {  // so many rounds at once
+    struct ExchangeRound {  // several rounds at once
         const ExchangeData& m_data;
         std::int32_t Round;
         RewardData::List Materials() const;
@@ -20,14 +20,14 @@ struct ExchangeData : GameDataTools {
 
     std::int32_t LimitPerDay = 0;  // rounds; 0: no limit
     std::int32_t UnlockLevel = 0;  // of the player
-    std::string Category;          // where it stands on the page: "tab/category"
+    std::string Category;          // its place on the page: "tab/category"
     std::string During;            // the season or festival; none: always
     bool IsEvent = false;
 
     struct Path {
         std::string tab, category;
     };
-    Path CategoryPath() const;  // without a tab it stands on that of all offers alone
+    Path CategoryPath() const;  // without a tab it is listed only on the tab of all offers
 
     const std::string& ExchangeID() const { return ID; }
     const RewardData* Request() const { return m_Request.One(); }  // a costume or durable that the player must own
@@ -38,13 +38,13 @@ struct ExchangeData : GameDataTools {
     std::int32_t PurchasedCountOfDay() const;  // rounds
 
     bool IsOffered() const;
-    std::optional<Service::DateTime> End() const;  // none when it stays
+    std::optional<Service::DateTime> End() const;  // none for permanent offers
     bool IsLevelReached() const;
     bool IsRequirementMet() const;
-    // It is offered, he has come far enough and has the materials, and the reward can really be given to him: nothing a second time
-    // or several times that he can own only once. Today's limit is asked by Exchange alone.
+    // Whether it is on offer, unlocked and affordable, and the player can receive the reward: things that can be owned only once are
+    // refused if owned already, or for several rounds. Only Exchange checks today's limit.
     bool IsCanExchange(std::int32_t rounds) const;
-    bool Exchange(std::int32_t rounds) const;  // false: nothing has changed
+    bool Exchange(std::int32_t rounds) const;  // false: failed, nothing has changed
 
     static inline Records<ExchangeData> ExchangeDatas{"ExchangeID"};
     static void InitDataTable(const GameDataTable& table) { ExchangeDatas.Load(table); }

@@ -1,4 +1,4 @@
-// What the bag can hold, a row each: boxes and their keys, tickets, boosters, materials, things to take into a match.
+// The items that the bag can hold, a row each: boxes and their keys, tickets, boosters, materials, things to take into a match.
 //
 //     ItemBagData* box = ItemBagData::GetItemBagData("box_toy");
 //     box->Buy(3, [] { ... });            // opens the shop's own question; called only after a purchase
@@ -15,7 +15,7 @@ namespace ItemBag {
 struct ItemBagData : GameDataTools {
     using List = std::vector<ItemBagData*>;
 
-    struct ShoppingDefine {  // groups of the shop; the offers of a day are drawn from the last one
+    struct ShoppingDefine {  // groups of the shop; daily offers are drawn from the last one
         static constexpr std::string_view consumable = "consumable", available = "available", dailyoffer = "dailyoffer";
     };
     struct Specific {
@@ -28,10 +28,10 @@ struct ItemBagData : GameDataTools {
     ItemBag::ItemBagType ItemBagType{};
     std::int32_t Price = 0;  // of one
     GameResource::ResourceType Currency{};
-    std::int32_t UnlockLevel = 0;  // of the player; nothing is locked
+    std::int32_t UnlockLevel = 0;  // player level needed to buy it
     std::int32_t LimitPerDay = 0;  // 0: none
     bool AvalibleOnShop = false;
-    bool isStack = false;  // all of them lie on one pile in the bag
+    bool isStack = false;  // all of them share one slot in the bag
 
     const std::string& ItemID() const { return ID; }
     engine::Texture* Icon() const;
@@ -43,10 +43,10 @@ struct ItemBagData : GameDataTools {
 
     static inline Records<ItemBagData> ItemBagDatas{"ItemID"};
     static void InitDataTable(const GameDataTable& table) { ItemBagDatas.Load(table); }
-    static ItemBagData* GetItemBagData(std::string_view itemId);  // a missing one is named in the log
+    static ItemBagData* GetItemBagData(std::string_view itemId);  // logs unknown IDs
     static List GetItemBagData(ItemBag::ItemBagType);
-    static List GetItemBagData(const std::vector<ItemBag::ItemBagType>&);  // one type after the other
-    static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // those in all of them: {"consumable", "available"}
+    static List GetItemBagData(const std::vector<ItemBag::ItemBagType>&);  // grouped by type
+    static List GetItemBagDataShoppingDefine(const std::vector<std::string>& groups);  // items in all of them: {"consumable", "available"}
     static List ItemBagDatasAvalibleOnShop();
 
     COLUMNS(ItemBagType, Price, Currency, LimitPerDay, AvalibleOnShop, isStack);

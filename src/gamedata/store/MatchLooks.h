@@ -1,4 +1,4 @@
-// How matches show what they tell their players. Authored in the registry; the screens of a match read it.
+// The looks of what matches show to their players. Authored in the registry; the screens of a match read it.
 #pragma once
 #include "engine/Asset.h"
 #include "engine/Math.h"
@@ -46,17 +46,17 @@ struct NotifData {
     ENUM_IN_CLASS(NotifType, None, Kill, Dead, AutoWing, OneWay, AutoWalk, BlockSelfAction, BlockAction, NotHaveAreaAction, CantDigGround,
                   NotEnoughEnergy, Grant, NotFlagBorn, UnactionMovement, KeepBag, Vote, Gift, OutOfBlock, Silenced)
     ENUM_IN_CLASS(StyleType, Killing, Message, Detail, Center)
-    std::string ID;  // its texts
+    std::string ID;  // key of its texts
     NotifType notifType{};
     StyleType styleType{};
     std::vector<Image> imgIcons;
-    std::vector<engine::Color> Colors;  // of its lines
+    std::vector<engine::Color> Colors;  // colours of its lines
     bool isRed = false;
-    bool isQueue = false;  // waits until the others have been read
+    bool isQueue = false;  // waits until earlier messages have been shown
     FIELDS(ID, notifType, styleType, imgIcons, Colors, isRed, isQueue);
 };
 
-struct DeadActionData {  // what those who are out can still do
+struct DeadActionData {  // what defeated players can still do
     ENUM_IN_CLASS(DeadActionType, none, Ping, DeadPing)
     std::string languageKey;
     DeadActionType type{};

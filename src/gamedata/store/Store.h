@@ -1,4 +1,4 @@
-// The registry of what designers fill in and no table holds: templates, looks, catalogues. Authored in
+// The registry of everything that designers define outside the tables: templates, looks, catalogues. Authored in
 // Prefabs/System/Store.prefab and read in place.
 //
 //     for (const Language& language : Store::Game().Languages) ...
@@ -17,14 +17,14 @@
 
 class Store {
 public:
-    static void Init();     // throws std::runtime_error when the registry is not there
-    static void AddKinds();  // makes its parts known to templates
+    static void Init();     // throws std::runtime_error when the registry is missing
+    static void AddKinds();  // registers its parts for use in templates
 
     static StoreAction& Action();        // what actions look like
     static StoreArena& Arena();          // blocks, grounds, markers
-    static StoreEffect& Effect();        // what flashes and bursts
+    static StoreEffect& Effect();        // flashes, explosions and other effects
     static StoreGUI& GUI();              // icons and parts that screens share
     static StoreCharacter& Character();  // heroes and what they wear
-    static StoreAnimation& Animation();  // what is heard and seen while heroes move
+    static StoreAnimation& Animation();  // sounds and effects of moving heroes
     static StoreGame& Game();            // catalogues
 };

@@ -14,7 +14,7 @@ public:
 
 class StoreAction : public engine::Behaviour {
 public:
-    engine::Node* Find(std::string_view modelName);  // the original; none, with a line in the log, when there is none
+    engine::Node* Find(std::string_view modelName);  // the original; if missing, none and a line in the log
     engine::Node* Find(const GameDataTools& row) { return Find(row.RowData.GetValue("Model")); }
     engine::Template* FindWeapon(std::string_view weaponName) { return stock.Find(weaponName); }
     FIELDS_AFTER(engine::Behaviour);

@@ -21,7 +21,7 @@ template <class T> const T* FindIn(const std::vector<T>& list, std::string T::* 
     return found == list.end() ? nullptr : &*found;
 }
 
-// His own, else what everybody has.
+// The hero's own, else that of all heroes.
 template <class T>
 const T* FindInSets(const StoreAnimation& store, const StoreAnimation::ChatacterStep& own,
                     std::vector<T> StoreAnimation::ChatacterStep::*list, std::string T::*name, std::string_view wanted) {
@@ -32,7 +32,7 @@ const T* FindInSets(const StoreAnimation& store, const StoreAnimation::Chatacter
 
 bool isWholeFigure(Body body) { return body == Body::f_base || body == Body::f_rotate || body == Body::f_root; }
 
-// Below a part of the body. In menus there is nothing to turn with, so the whole figure carries it.
+// Below a part of the body. Avatars in menus have no turning node, so there the whole figure carries it.
 engine::Node* MakeOnBody(const Step& step, const Figure& figure) {
     const bool turns = step.spwantype == Step::spwanType::parentRotate, isMenu = !figure.isInMatch();
     engine::Node* parent =

@@ -1,4 +1,4 @@
-// What is heard and seen at the steps of a hero's movements: a blow lands, a voice cheers. Clips call the steps by name.
+// Sounds and effects at the steps of a hero's movements: a blow lands, a voice cheers. Clips call the steps by name.
 //
 //     if (const auto* set = Store::Animation().Find("cha_0")) Store::Animation().Event(set, figure, "hit");
 #pragma once
@@ -22,7 +22,7 @@ public:
     };
     struct VoiceData {
         std::string voiceName;
-        std::string own;  // each critter's own sound: "short" is fox_short; the clip is for those who have none
+        std::string own;  // suffix of each critter's own sound: "short" gives fox_short; the clip is for critters without one
         SoundData clip;
         FIELDS(voiceName, own, clip);
     };
@@ -40,7 +40,7 @@ public:
         FIELDS(characterID, Preview, StepDatas, Voices);
     };
 
-    // The figure that moves, in a menu or in a match. src/arena knows it.
+    // The figure that moves, in a menu or in a match. Implemented in src/arena.
     class Figure {
     public:
         virtual ~Figure() = default;
@@ -48,17 +48,17 @@ public:
         virtual engine::Node* Avatar() const { return GetNode(); }
         virtual engine::Node* Body(avatarbody) const { return GetNode(); }
         virtual bool isVoiceActive() const { return true; }
-        virtual std::string_view Speaks() const { return {}; }          // how the sounds of its critter begin: "fox"
-        // Only in a match; none in menus.
+        virtual std::string_view Speaks() const { return {}; }          // prefix of its critter's sound names: "fox"
+        // Only in matches; empty in menus.
         virtual bool isInMatch() const { return false; }
-        virtual bool isHidden() const { return false; }                 // a player's hero whom one can't see
+        virtual bool isHidden() const { return false; }                 // the hero is invisible to the local player
         virtual engine::Node* TargetBlock() const { return nullptr; }   // of the action that is shown
-        virtual engine::Node* Block() const { return nullptr; }         // on which it stands
+        virtual engine::Node* Block() const { return nullptr; }         // the one that it stands on
     };
 
     std::vector<ChatacterStep> ChatacterStepDatas;
 
-    // His own set, else the one without an ID. That one also has what his own set lacks.
+    // The hero's own set, else the one without an ID, which also provides what the hero's own set lacks.
     const ChatacterStep* Find(std::string_view characterID) const;
     void Event(const ChatacterStep*, const Figure&, std::string_view stepName) const;
     engine::SoundSource* Voice(const ChatacterStep*, const Figure&, std::string_view voiceName) const;  // not playing yet

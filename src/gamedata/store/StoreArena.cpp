@@ -7,7 +7,7 @@
 
 namespace {
 
-// The one that is wanted, else the first; none of an empty list.
+// The first match, else the first entry; none if the list is empty.
 template <class T, class Wanted> const T* FindOrFirst(const std::vector<T>& list, const Wanted& isWanted) {
     const auto found = std::ranges::find_if(list, isWanted);
     return found != list.end() ? &*found : list.empty() ? nullptr : &list.front();

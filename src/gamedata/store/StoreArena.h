@@ -1,4 +1,4 @@
-// What an island is made of: blocks and what grows on them, markers, runes, backgrounds.
+// The parts of an island: blocks and their plants, markers, runes, backgrounds.
 #pragma once
 #include "engine/draw/Texture.h"
 #include "gamedata/GameDataTools.h"
@@ -20,7 +20,7 @@ public:
         GrassSet grassSet;
         StoreObject top, eff_Dig;
 
-        engine::Texture* GetImg() const;  // one of them; none of an empty list
+        engine::Texture* GetImg() const;  // one at random; none if the list is empty
         FIELDS(blockID, imgs, grassSet, top, eff_Dig);
     };
     struct VisualDisplayStyle {
@@ -53,13 +53,13 @@ public:
     StoreObject Hit, Stupid, Dig, Highlight, BokenTop, Snorkel, Parachute;
 
     const BlockStyle* FindBlockStyles(const GameDataTools& block) const;
-    // The first ground and the first style stand in for what is not authored.
+    // The first terrain and the first style are the fallback.
     const VisualDisplayStyle* FindVisualBlockData(MapTerrain, VisualDisplayStyle::VisualBlockDisplayStyleType) const;
     static engine::Template* FindBackground(std::string_view name) {
         return LoadAssetsCenter::Load(LoadAssetsCenter::PrefabsType::Background, name);
     }
-    engine::Template* GetEnvironment(const GameDataTools& environment);                // in one of its models
-    engine::Template* GetEnvironment(const GameDataTools& environment, float chance);  // from 0 to 1: the same for the same
+    engine::Template* GetEnvironment(const GameDataTools& environment);                // one of its models at random
+    engine::Template* GetEnvironment(const GameDataTools& environment, float chance);  // from 0 to 1, selects the model
 
     FIELDS_AFTER(engine::Behaviour, pArenaManager, Block, pArenaIntros, imgblock_brokenblock, imgblock_grounds, BlockStyles, TerrainDatas,
                  RuneStyleData, Hit, Stupid, Dig, Highlight, BokenTop, Snorkel, Parachute);

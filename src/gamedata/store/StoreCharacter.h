@@ -1,4 +1,4 @@
-// The templates of heroes, what they can wear, and the materials that change their whole look.
+// The templates of heroes, their costumes, and the materials that change their whole look.
 #pragma once
 #include "engine/draw/Material.h"
 #include "engine/motion/StateChart.h"

@@ -1,4 +1,4 @@
-// What flashes, splashes and bursts in a match.
+// The effects of a match: flashes, splashes, explosions.
 #pragma once
 #include "engine/Behaviour.h"
 #include "engine/Random.h"
@@ -14,7 +14,7 @@ public:
         Eff_explosionLarge, Eff_explosionLargeAtomic, Eff_sun_flower, Eff_moon_flower;
     std::vector<StoreObject> Eff_explosionMediums;
 
-    // One of them; an empty one while there is none.
+    // One at random; an empty one if there are none.
     StoreObject Eff_explosionMedium_Random() const {
         return Eff_explosionMediums.empty()
                    ? StoreObject()

@@ -1,4 +1,4 @@
-// Catalogues of the game that are no tables.
+// Catalogues of the game that aren't tables.
 #pragma once
 #include "engine/Behaviour.h"
 #include "gamedata/heroes/CostumeLooks.h"
@@ -15,10 +15,10 @@ public:
     struct AvatarProfileData {  // a picture that players can choose for themselves
         std::string ID;
         engine::Asset<engine::Texture> Icon;
-        std::string Request;  // empty: everybody may
+        std::string Request;  // empty: available to everybody
         FIELDS(ID, Icon, Request);
     };
-    struct DetailData {  // a group of things that can be in a box
+    struct DetailData {  // a group of possible contents of a box
         std::string key, Detail;
         engine::Asset<engine::Texture> Icon;
         FIELDS(key, Detail, Icon);
@@ -26,7 +26,7 @@ public:
 
     std::vector<LaunchMode::LaunchModeData> LaunchModeData;
     std::vector<Language> Languages;
-    std::vector<AvatarProfileData> Avatars;  // the first stands in for those that are gone
+    std::vector<AvatarProfileData> Avatars;  // the first replaces removed ones
     StoreObject DefaultFinishHim;
     std::vector<DetailData> GachaDetailDatas;
     std::vector<Costume::SlotIcon> slotIcons;
@@ -34,10 +34,10 @@ public:
     std::vector<RankData> RankDatas;
     std::vector<Character::ProfessionData> ProfessionDatas;
     std::vector<GameObjectiveData> GameObjectiveDatas;
-    std::vector<MatchLooks::MvpData> MvpDatas;  // the first is also for who was out first
+    std::vector<MatchLooks::MvpData> MvpDatas;  // the first also goes to the player defeated first
     std::vector<MatchLooks::TurnStateIcon> turnStateIcons;
     std::vector<MatchLooks::ActIcon> actIcons;
-    std::vector<MatchLooks::ActTag> actTags;  // the first colour stands in for words without one
+    std::vector<MatchLooks::ActTag> actTags;  // the first colour is for words without one
     std::vector<MatchLooks::NotifData> ArenaNotifDatas;
     std::vector<MatchLooks::DeadActionData> DeadActionDatas;
     FIELDS_AFTER(engine::Behaviour, LaunchModeData, Languages, Avatars, DefaultFinishHim, GachaDetailDatas, slotIcons, Frame, RankDatas,

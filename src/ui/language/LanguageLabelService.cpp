@@ -30,7 +30,7 @@ void LanguageLabelService::UpdateText(LanguageLabelService& service, std::string
 namespace {
 
 void TakeFontOf(const Language& language, const Language& english, engine::Label& label) {
-    const int slot = label.font ? english.FontContainer.FindFontIndex(label.font) : 0;  // none: that of headers
+    const int slot = label.font ? english.FontContainer.FindFontIndex(label.font) : 0;  // no font: that of headings
     if (slot >= 0 && slot < int(language.FontContainer.Fonts.size())) label.font = language.FontContainer.Fonts[std::size_t(slot)].Font;
 }
 

@@ -7,10 +7,10 @@
 
 class LanguageLabelService : public engine::Behaviour {
 public:
-    engine::OptionalRef<engine::Label> label;  // left out: the one on the same node
+    engine::OptionalRef<engine::Label> label;  // none: the one on the same node
     std::string languageKey;
     bool isDescription = false, isSpacingFixSize = false;
-    bool isLoadFromBuildin = false;  // for screens that show before the tables are there
+    bool isLoadFromBuildin = false;  // for screens that appear before the tables are loaded
     std::string m_lastkey;
 
     void Start() override { Refresh(); }
@@ -19,7 +19,7 @@ public:
     static void UpdateLanguage(engine::Label*, std::string_view key, bool isDescription);
     static void UpdateLanguageFromBuildin(engine::Label*, std::string_view key);
     static void UpdateText(LanguageLabelService&, std::string_view text);
-    // Labels are authored with the fonts of English. Pages do this for all of theirs when they open.
+    // Replaces the English font that the label is authored with. Pages do this for all of their labels when they open.
     static void UpdateFont(LanguageLabelService&);
     static void UpdateFonts(const engine::Node& top);
 

@@ -1,4 +1,4 @@
-// One language of the list on the language page.
+// One language in the list of the language page.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "gamedata/language/Language.h"

@@ -1,4 +1,4 @@
-// The choice of language: at the first start, while nothing has been chosen, and whenever the player asks for it.
+// The choice of language: at the first start, until one is chosen, and whenever the player opens it.
 //
 //     LanguagePage::OpenPage([] { ShowTitle(); });
 #pragma once
@@ -17,21 +17,21 @@ public:
     engine::Ref<engine::ScrollView> sc_language;
     engine::Ref<engine::Grid> grid_language;
     engine::Ref<engine::Widget> img_bg;
-    float height_base = 0, height_min = 0, height_max = 0;  // of the background: what stands around the list, and its bounds
+    float height_base = 0, height_min = 0, height_max = 0;  // of the background: height without the list, minimum, maximum
     std::function<void()> callback_onclose;
-    bool isAskedFor = false;  // by the player, who has chosen before
+    bool isAskedFor = false;  // opened by a player who has already chosen
 
     // The page's logic.
     std::vector<const Language*> languages;
     std::vector<engine::Ref<LanguageObj>> languageObjs;
-    engine::Ref<LanguageObj> languageDefault, languageDetect, m_languageObj;  // of the build, of the device, ticked
+    engine::Ref<LanguageObj> languageDefault, languageDetect, m_languageObj;  // the build's, the device's, the selected one
     bool isMax = false;
 
-    static LanguagePage* OpenPage(std::function<void()> callback);  // none when nothing is to be chosen; calls back at once then
+    static LanguagePage* OpenPage(std::function<void()> callback);  // none when there is nothing to choose; then it calls back at once
     static LanguagePage* OpenForChange(std::function<void()> callback);
     static bool IsNeedtoSelectLanguage();
     static LanguageType languageType_Default();
-    static LanguageType DetectLanguage();  // that of the device, or none
+    static LanguageType DetectLanguage();  // the device's, or none
 
     void OnInit() override;
     std::vector<Sample> GetSamples() override;

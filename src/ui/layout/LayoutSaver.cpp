@@ -10,7 +10,7 @@ using engine::Node;
 
 namespace {
 
-// One look with a line for each of its nodes.
+// Writes one look, with a line for each of its nodes.
 void Write(std::string& text, const std::string& look, const std::vector<LayoutStyle::LayoutData>& nodes) {
     text += (text.empty() ? "{\n" : ",\n") + ("    \"" + look + "\": {\n");
     for (const auto& data : nodes) {
@@ -23,7 +23,7 @@ void Write(std::string& text, const std::string& look, const std::vector<LayoutS
 }  // namespace
 
 std::string LayoutSaver::Save(const std::string& name) {
-    // Looks that were saved before may speak of nodes that are gone, and would have the template refused.
+    // Old saved looks may name nodes that no longer exist, and the template would be refused because of them.
     LayoutStyle::ignoresLooks = true;
     engine::UnloadResources();
     const auto* looks = engine::Load<engine::Template>(name + ".looks");
@@ -31,7 +31,7 @@ std::string LayoutSaver::Save(const std::string& name) {
     for (const Node* variant : looks ? looks->GetRoot()->GetChildren() : std::vector<Node*>()) {
         Node* made = engine::Instantiate(variant);
         made->SetParent(engine::Root::Get()->GetNode(), false);
-        engine::LayOutInterface();  // edges that are held find their places
+        engine::LayOutInterface();  // updates anchored edges
         if (auto* style = made->GetBelow<LayoutStyle>(true)) {
             engine::SetLogEnabled(false);
             LayoutStyle::Tools::Save(*style, variant->name);
@@ -42,6 +42,7 @@ std::string LayoutSaver::Save(const std::string& name) {
     }
     LayoutStyle::ignoresLooks = false;
     engine::UnloadResources();
-    if (text.empty()) return engine::LogError(name + ".looks.prefab holds no template with a LayoutStyle"), text;
-    return text + "\n}\n";
+    if (!text.empty()) return text + "\n}\n";
+    engine::LogError(name + ".looks.prefab holds no template with a LayoutStyle");
+    return {};
 }

@@ -1,4 +1,4 @@
-// Makes the saved looks of a template out of NAME.looks.prefab: for the tool that writes them, and the test that they are
+// Creates the saved looks of a template from NAME.looks.prefab: for the tool that writes them, and the test that they are
 // up to date.
 #pragma once
 #include <string>

@@ -19,7 +19,7 @@ using Slots = Service::LocalPackageContent;
 using S = LayoutStyle::Setting;
 using Gates = std::vector<bool S::*>;
 
-// ---- where each type of value is kept
+// ---- storage by type of value
 
 template <class T> void Put(Slots& s, const T& v) {
     if constexpr (std::is_same_v<T, bool>) s.Bol = v;
@@ -60,14 +60,14 @@ template <class T> T Take(const Slots& s) {
 
 struct Trait {
     std::string name;
-    Gates gates;  // all of them have to be on
+    Gates gates;  // settings that must all be on
     std::function<bool(Node&, Slots&)> capture;  // false when the node has no such element
     std::function<void(Node&, const Slots&)> restore;
     std::function<core::Json(const Slots&)> write;
     std::function<void(const core::Json&, Slots&)> read;
 };
 
-// "texture" speaks of whatever widget shows something else than a text.
+// "texture" applies to any widget that shows something other than text.
 struct Picture {};
 template <class E> auto* Find(Node& n) {
     if constexpr (std::is_same_v<E, Node>) {
@@ -126,7 +126,7 @@ struct Table {
         Field<T, &T::delay>("delay", {&S::tween});
     }
 
-    // In the order of restoring: sizes need their pivot, and the place comes last.
+    // In the order of restoring: sizes depend on the pivot, and the position comes last.
     Table() {
         group = "animation";
         Value<ClipPlayer>("clip", {&S::animation}, [](ClipPlayer& p) { return p.clip; }, [](ClipPlayer& p, const Asset<Clip>& clip) {
@@ -176,7 +176,7 @@ struct Table {
         Field<ScrollView, &ScrollView::contentPivot>("contentPivot", {&S::scrollview});
         Field<ScrollView, &ScrollView::movement>("movement", {&S::scrollview});
 
-        group = "panel";  // a page has moved it to its layer since it was authored
+        group = "panel";  // not saved: pages change it to fit their layer
         const auto getDepth = [](Panel& p) {
             const Page* page = p.GetNode()->GetAbove<Page>();
             return page ? page->GetAuthoredDepth(p) : p.depth;
@@ -214,7 +214,7 @@ const std::vector<Trait>& Keys() {
 }
 
 bool IsOn(const Trait& key, const S& setting, bool hasButton) {
-    if (hasButton && setting.btn && key.name.starts_with("colorTween.")) return false;  // a button tints by itself
+    if (hasButton && setting.btn && key.name.starts_with("colorTween.")) return false;  // a button sets its colours itself
     return std::ranges::all_of(key.gates, [&](bool S::*gate) { return setting.*gate; }) &&
            std::ranges::find(setting.ignore, key.name) == setting.ignore.end();
 }
@@ -248,7 +248,7 @@ Service::Formula LayoutSnapshot::FromJson(const core::Json& json) {
     Service::Formula snapshot;
     for (std::size_t i = 0; i < json.Size(); ++i) {
         const auto key = std::ranges::find(Keys(), json.keys[i], &Trait::name);
-        if (key == Keys().end()) throw std::runtime_error("looks know nothing of " + json.keys[i]);
+        if (key == Keys().end()) throw std::runtime_error("looks have no value called " + json.keys[i]);
         key->read(json.items[i], snapshot.AddFormula(key->name, 0).LocalContent());
     }
     return snapshot;

@@ -1,5 +1,5 @@
-// Everything that shows of one node, as a formula with one entry for each key: "localPosition", "label.fontSize"...
-// The keys stand in one table in LayoutSnapshot.cpp, with what reads, writes and gates them.
+// Everything visible of one node, as a formula with one entry for each key: "localPosition", "label.fontSize"...
+// A table in LayoutSnapshot.cpp lists the keys, with the functions that read and write them and the settings they depend on.
 #pragma once
 #include "core/Json.h"
 #include "engine/Node.h"

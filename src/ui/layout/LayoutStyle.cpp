@@ -36,7 +36,7 @@ void LayoutStyle::LoadLayout(std::string_view styleID) {
 
 std::string LayoutStyle::FindMissing(std::initializer_list<std::string_view> styleIDs) const {
     const LayoutLooks* saved = GetSaved();
-    if (!saved) return {};  // told where the file is looked for
+    if (!saved) return {};  // reported where the file is loaded
     std::string missing;
     for (const std::string_view id : styleIDs)
         if (std::ranges::find(saved->styleIDs, id) == saved->styleIDs.end())
@@ -51,12 +51,12 @@ std::string LayoutStyle::GetFault() const {
         for (const std::string& id : saved->styleIDs) {
             const auto look = n ? saved->nodes.find(n->name) : saved->nodes.end();
             if (look == saved->nodes.end() || !look->second[id].isHave)
-                return "look " + id + " says nothing of " + (n ? n->name : "a node") + "; save the looks again";
+                return "look " + id + " has no entry for " + (n ? n->name : "a node") + "; save the looks again";
         }
     return {};
 }
 
-// ---- making looks
+// ---- creating looks
 
 void LayoutStyle::Tools::Capture(LayoutStyle& l, std::string_view styleID) {
     engine::LogInfo("save : " + std::string(styleID));
@@ -78,7 +78,7 @@ void LayoutStyle::Tools::Update(LayoutStyle& l, std::string_view styleID) {
 }
 void LayoutStyle::Tools::RemoveStyle(LayoutStyle& l, std::string_view styleID) {
     l.Prepare();
-    const std::string id(styleID);  // it may be the text of the record that goes
+    const std::string id(styleID);  // a copy, since the argument may be part of the removed entry
     std::erase_if(l.StyleDatas, [&](const StyleData& s) { return s.ID == id; });
     for (LayoutData& data : l.LayoutDatas) data.Formula.DesFormula(id);
 }

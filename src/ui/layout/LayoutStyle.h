@@ -1,12 +1,12 @@
-// Named looks of a group of nodes: the same cell as "have" or "nothave", the same popup with a picture or without.
+// Named looks of a group of nodes: a cell as "have" or "nothave", a popup with or without a picture.
 //
 //     <LayoutStyle name="layout" nodes="icon title price" looks="pages/ShopPage"/>
 //     layout->LoadLayout("have");
 //
-// A look holds everything that shows of its nodes: place, size, colour, activity, font... Looks are written as changes of
-// the template, in pages/ShopPage.looks.prefab; building the content saves them to pages/ShopPage.looks.json.
+// A look stores everything visible of its nodes: position, size, colour, activity, font... Looks are written as changes to
+// the template, in pages/ShopPage.looks.prefab; the content build saves them to pages/ShopPage.looks.json.
 //
-// Texts are never changed by a look: they come from code and languages.
+// A look never changes texts: they come from code and languages.
 #pragma once
 #include "engine/Node.h"
 #include "foundation/formula/Formula.h"
@@ -37,21 +37,24 @@ public:
     void LoadLayout(std::string_view styleID);
     void Load(const engine::Cause& c) { LoadLayout(c.text); }  // for buttons: click="layout.Load(full)"
 
-    // In words, which of these looks are not there: for GetFault() of the pages that load them.
+    // A message that lists which of these looks are missing: for GetFault() of the pages that load them.
     std::string FindMissing(std::initializer_list<std::string_view> styleIDs) const;
 
-    // Making looks. The running game only loads them.
+    // For creating looks. The running game only loads them.
     struct Tools {
         static void Load(LayoutStyle& l, std::string_view styleID) { l.LoadLayout(styleID); }
-        static void Save(LayoutStyle&, std::string_view styleID);    // a new one; nothing when it is there
-        static void Update(LayoutStyle&, std::string_view styleID);  // one that is there
+        static void Save(LayoutStyle&, std::string_view styleID);    // adds one; does nothing if it exists
+        static void Update(LayoutStyle&, std::string_view styleID);  // changes an existing one
         static void RemoveStyle(LayoutStyle&, std::string_view styleID);
 
     private:
         static void Capture(LayoutStyle&, std::string_view styleID);
     };
 
-    const std::vector<LayoutData>& GetLayoutDatas() { return Prepare(), LayoutDatas; }
+    const std::vector<LayoutData>& GetLayoutDatas() {
+        Prepare();
+        return LayoutDatas;
+    }
 
     std::vector<engine::Ref<engine::Node>> nodes;  // in the order in which they change
     engine::Asset<LayoutLooks> looks;
@@ -59,7 +62,7 @@ public:
     std::vector<StyleData> StyleDatas;
     std::optional<StyleData> lastcurrent;
 
-    static inline bool ignoresLooks = false;  // while they are being made anew
+    static inline bool ignoresLooks = false;  // while they are being regenerated
 
     std::string GetFault() const override;
     FIELDS_AFTER(engine::Behaviour, nodes, looks, setting);

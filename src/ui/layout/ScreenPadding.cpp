@@ -6,7 +6,7 @@ using enum ScreenSystem::Ratio::RatioType;
 
 namespace {
 
-// Away from the side to which it is held.
+// The padding for a node anchored to this side; positive means right.
 float PaddingOf(engine::Side side) {
     using enum engine::Side;
     if (side == BottomLeft || side == Left || side == TopLeft) return ScreenSystem::Setting::left_padding;
@@ -25,7 +25,7 @@ void ScreenPadding::Start() {
 void ScreenPadding::PadSides() {
     if (auto* anchor = GetNode()->Get<engine::Anchor>()) {
         float way = PaddingOf(anchor->side);
-        // What holds it at a side may be held itself, and is padded then.
+        // Anchored parents have been padded already, so their padding is subtracted.
         for (const engine::Node* above = GetNode()->GetParent(); way != 0 && above; above = above->GetParent())
             if (const auto* its = above->Get<engine::Anchor>()) way -= PaddingOf(its->side);
         anchor->pixelOffset.x += way;

@@ -1,8 +1,8 @@
-// Keeps its node away from the sides of the widest phones, where they are round; or gives it a place for each shape of the
-// screen. Once, when the screen opens.
+// Keeps its node away from the sides of the widest phones, which have rounded corners, or gives it a position for each screen
+// ratio. Applied once, when the screen opens.
 //
-//     <Anchor side="Left"/><ScreenPadding/>                        as far as its anchor holds it at a side
-//     <Piece left="0 40" right="1 -40"><ScreenPadding/></Piece>    a widget whose edges are held by the screen
+//     <Anchor side="Left"/><ScreenPadding/>                        if its anchor is at a side
+//     <Piece left="0 40" right="1 -40"><ScreenPadding/></Piece>    a widget whose edges are anchored to the screen
 //     <ScreenPadding screenPaddingStyle="TransformPadding">
 //         <CostumePaddings><tablet RatioType="ipad" Position="0 -40 0"/></CostumePaddings></ScreenPadding>
 #pragma once

@@ -1,5 +1,5 @@
 // A tap on this child of a scroll view brings it into the middle.
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Pointer.h"
 

@@ -1,14 +1,14 @@
 // Makes a child of a scroll view smaller and paler the further it is from the middle.
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Widget.h"
 
 class CenterScrollViewHightLight : public engine::Behaviour {
 public:
     bool isScale = false, isAlpha = false;
-    engine::OptionalRef<engine::Widget> widget;  // that becomes paler
+    engine::OptionalRef<engine::Widget> widget;  // the one that gets paler
     engine::Ref<engine::Node> center;
-    float force_of_scale = 0, force_of_alpha = 0;  // lost for each unit of distance in the world
+    float force_of_scale = 0, force_of_alpha = 0;  // scale and alpha lost per unit of distance in the world
 
     void Step() override {
         if (!center) return;

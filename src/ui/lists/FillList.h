@@ -1,10 +1,10 @@
-// Refills a list in one call: a copy of the row for each item, filled and laid out when it returns.
+// Refills a list in one call: makes a copy of the row for each item, fills it, and lays out the list.
 //
 //     engine::Ref<FriendRow> row;       // a hidden sample inside the list, or in a template of its own
 //     FillList(*grid, row, friends, [](FriendRow& each, const Friend& f) { each.name->text = f.name; });
 //
-// Obj is the row of pages whose design names it; any other row has a type of its own, which knows what it shows.
-// For hundreds of entries there is ReuseScrollView, which makes only the rows that are seen.
+// Some pages use the general row Obj because their design says so; all other rows have a type of their own.
+// For hundreds of entries use ReuseScrollView, which creates only the visible rows.
 #pragma once
 #include "engine/widgets/Arrangement.h"
 #include "foundation/scene/GameObj.h"

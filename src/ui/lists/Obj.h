@@ -1,11 +1,11 @@
-// One row or cell of a list. It has slots for whatever a list shows; each screen uses the ones it needs.
+// A general row or cell of a list. It has slots for everything that lists show; each screen uses those it needs.
 //
 //     FillList(*grid, row->GetNode(), mails, [](Obj& row, const Mail& mail) {
 //         row.label_header->text = mail.title;
 //         row.Onclick = [id = mail.id](Obj&) { Read(id); };
 //     });
 //
-// Its button calls onClick, so that the screen hears which one was clicked.
+// Its button calls onClick, which tells the screen which one was clicked.
 #pragma once
 #include <functional>
 
@@ -19,7 +19,7 @@ public:
     using onclick = std::function<void(Obj&)>;
     using onclickargument = std::function<void(Obj&, engine::Node*)>;
 
-    static inline engine::Ref<Obj> currentobj;  // clicked last, in whatever list
+    static inline engine::Ref<Obj> currentobj;  // the last one clicked, in any list
     static Obj* GetObj(const engine::Node* n) { return n ? n->Get<Obj>() : nullptr; }
 
     std::int32_t index = 0;

@@ -1,5 +1,5 @@
-// Lists that begin at their start, and are laid out, whenever they are shown. What is in them may settle a little later,
-// so both go on for `durationReset` seconds.
+// Scroll a list to its start, or lay it out, whenever it is shown. Its content may still change shortly after, so this is
+// repeated for `durationReset` seconds.
 #pragma once
 #include "engine/Time.h"
 #include "engine/widgets/Arrangement.h"
@@ -32,8 +32,8 @@ private:
 class ResetTableOnAwake : public engine::Behaviour {
 public:
     float durationReset = 0;
-    bool loop = false;      // again after each such time, as long as it is there
-    bool onceTime = false;  // and never again afterwards
+    bool loop = false;      // instead lays it out every `durationReset` seconds
+    bool onceTime = false;  // only the first time it is shown
 
     void Refresh() {
         runing = 0;

@@ -46,12 +46,12 @@ void ReuseScrollView::ReloadData() {
     const bool isFirstTime = !std::exchange(IsReady, true);
     Update(true);
     if (isFirstTime) ScrollView->ScrollToStart();
-    else if (!ScrollView->IsDragging()) ScrollView->PullInside(true);  // it may have become shorter
+    else if (!ScrollView->IsDragging()) ScrollView->PullInside(true);  // the list may be shorter now
     ScrollView->UpdateBars();
     Update(false);
 }
 
-// Header and footer lie at the outer edges of the first and the last row.
+// Places header and footer at the outer edges of the first and the last row.
 void ReuseScrollView::PlaceEnds() {
     Node* parent = ScrollView->GetNode();
     const float half = float(SizeForRow / 2), end = float(SizeForRow) * float(NumberOfRow) - half, inset = IsVertical() ? 0 : 2;
@@ -75,7 +75,7 @@ void ReuseScrollView::MakeItems() {
     rows.assign(Items.size(), -1);
 }
 
-// A row of which no more than the gap below it is left counts as gone, so that the arrow keys always find the next one.
+// A row of which only the gap below it is visible doesn't count, so that the arrow keys always reach the next one.
 std::int32_t ReuseScrollView::GetFirstSeen() const {
     const auto* row = ItemTemplate ? ItemTemplate->Get<engine::Widget>() : nullptr;
     const float size = float(SizeForRow), used = row ? float(IsVertical() ? row->GetHeight() : row->GetWidth()) : size;
@@ -91,7 +91,7 @@ void ReuseScrollView::Update(bool isForced, std::int32_t startRow) {
         Bind(std::size_t(row % count), row < NumberOfRow ? row : -1);
 }
 
-// Filling a row may change the list, even from a press on that row.
+// Filling a row may change the list, even during a click on that row.
 void ReuseScrollView::Bind(std::size_t cell, std::int32_t row) {
     if (cell >= Items.size() || !Items[cell] || (rows[cell] == row && row >= 0)) return;
     rows[cell] = row;

@@ -1,10 +1,10 @@
-// A list of any length: only the rows that are seen exist, and they are filled anew as it scrolls.
+// A list of any length: only the visible rows exist, and they are reused while it scrolls.
 //
 //     list->OnGetNumberOfRow = [this](auto&) { return int(mails.size()); };
 //     list->OnItemForRowAtIndex = [this](auto&, engine::Node& row, int i) { row.Get<MailRow>()->Init(mails[i]); };
-//     list->ReloadData();                 // again whenever the data have changed
+//     list->ReloadData();                 // call it again whenever the data change
 //
-// It stands beside the scroll view whose node holds the rows. Their template is a hidden sample or one of its own.
+// It belongs on the node of the scroll view that contains the rows. Their template is a hidden sample or a separate template.
 #pragma once
 #include <functional>
 
@@ -19,14 +19,14 @@ public:
     using DidSelectItemForRowAtIndex = ItemForRowAtIndex;
     using OnUpdateScrollview = std::function<void()>;
 
-    engine::OptionalRef<engine::ScrollView> ScrollView;  // none: the one of this node
+    engine::OptionalRef<engine::ScrollView> ScrollView;  // none: this node's
     engine::OptionalRef<engine::Node> HeaderAndFooterTemplate;
     engine::Ref<engine::Node> ItemTemplate;
     std::int32_t SizeForRow = 50;  // from one row to the next
     engine::OptionalRef<engine::Slider> ScrollBar;
     engine::ScrollView::ShowCondition showCondition = engine::ScrollView::ShowCondition::always;
-    std::int32_t NumberOfRow = 1000;  // while nobody tells it
-    float minBarSize = 0.1f;          // of the whole bar, however long the list is
+    std::int32_t NumberOfRow = 1000;  // used until OnGetNumberOfRow is set
+    float minBarSize = 0.1f;          // minimum length of the handle, as a share of the scroll bar
 
     bool IsReady = false;
     float StartPosition = 0;  // of the middle of the first row
@@ -34,13 +34,13 @@ public:
     GetNumberOfRow OnGetNumberOfRow;
     ItemForRowAtIndex OnItemForRowAtIndex;
     DidSelectItemForRowAtIndex OnDidSelectItemForRowAtIndex;
-    OnUpdateScrollview OnUpdateWhenDragging, OnUpdateAlways;  // each frame, while it moves and while it rests
+    OnUpdateScrollview OnUpdateWhenDragging, OnUpdateAlways;  // called each frame: the first while it moves, the second while it rests
     bool isMoving = false;
 
     void ReloadData();
-    void Update(bool isForced, std::int32_t startRow = -1);  // -1: from the first that is seen
-    void MoveToIndex(std::int32_t row);  // the row comes first, or as near to it as the end allows
-    void MoveToValue(float);             // 0 is the start, 1 the end
+    void Update(bool isForced, std::int32_t startRow = -1);  // -1: from the first visible row
+    void MoveToIndex(std::int32_t row);  // scrolls the row to the top, or as far as the end of the list allows
+    void MoveToValue(float);             // scrolls to a share of the list: 0 is the start, 1 the end
     void SelectItemAtIndex(std::int32_t row);
     const std::vector<engine::Ref<engine::Node>>& ItemsOnRow() const { return Items; }  // row r is shown by number r modulo their count
 
@@ -57,8 +57,8 @@ private:
     engine::Panel& panel() const { return *ScrollView->GetPanel(); }
     bool IsVertical() const { return ScrollView->CanMoveVertically(); }
     void Follow();
-    engine::Vec3 GetPlace(float along) const;  // so far from the middle of the first row
-    float GetLength() const;                   // of what is seen
+    engine::Vec3 GetPlace(float along) const;  // the position at this distance from the middle of the first row
+    float GetLength() const;                   // length of the visible part
     float GetScrolled() const;
     std::int32_t GetFirstSeen() const;
     void PlaceEnds();
@@ -66,9 +66,9 @@ private:
     void Bind(std::size_t cell, std::int32_t row);
 
     std::vector<engine::Ref<engine::Node>> Items;
-    std::vector<std::int32_t> rows;  // that the items show; -1: none
-    engine::Ref<engine::Widget> extent;  // as long as all rows, so that the scroll view knows how far it goes
+    std::vector<std::int32_t> rows;  // the row that each item shows; -1: none
+    engine::Ref<engine::Widget> extent;  // as long as all rows, so that the scroll view knows its range
 };
 
-// The engine has moved the scroll views of this frame: the rows follow before the picture is drawn.
+// Called after the engine has moved the scroll views of this frame, so that the rows are up to date when it is drawn.
 void RunReuseScrollViews();

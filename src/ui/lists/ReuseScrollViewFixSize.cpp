@@ -4,7 +4,7 @@ void ReuseScrollViewFixSize::Init(std::int32_t count, ReuseAction action) {
     if (list || (width <= 0 && height <= 0)) return;
     dataCount = count;
     reuseAction = std::move(action);
-    if (!GetNode()->IsActive()) return;  // Enabled() goes on with it
+    if (!GetNode()->IsActive()) return;  // Enabled() continues
 
     auto* scroll = GetNode()->GetOrAdd<engine::ScrollView>();
     scroll->movement = height > 0 ? engine::ScrollView::Movement::vertical : engine::ScrollView::Movement::horizontal;

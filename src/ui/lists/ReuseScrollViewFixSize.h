@@ -1,8 +1,8 @@
-// A list that is filled once with a known number of entries, and makes only the cells that are seen.
+// A list that is filled once with a known number of entries, and creates only the visible cells.
 //
 //     list->Init(int(matches.size()), [this](engine::Node& cell, int i) { cell.Get<MatchRow>()->Init(matches[i]); });
 //
-// Asked while its page is hidden, it waits until it is shown. For other entries a page takes a new list.
+// If its page is hidden, it waits until the page is shown. It can't be refilled: use a new list for other entries.
 #pragma once
 #include "ui/lists/ReuseScrollView.h"
 
@@ -11,7 +11,7 @@ public:
     using ReuseAction = std::function<void(engine::Node& cell, std::int32_t row)>;
 
     engine::Ref<engine::Node> template_;
-    float width = 0, height = 0;  // of a cell; with a height they stand below one another, else side by side
+    float width = 0, height = 0;  // of a cell; with a height, cells are stacked vertically, else side by side
     engine::OptionalRef<engine::Slider> scrollBar;
     float minBarSize = 0.1f;
 

@@ -1,5 +1,5 @@
-// Turns the pages of a carousel with buttons, and goes round at its ends: click="SwipeRight".
-// No template of the game has one today: it is there for those to come.
+// Turns the pages of a carousel with buttons, and wraps around at its ends: click="SwipeRight".
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/CenterOnChild.h"
 

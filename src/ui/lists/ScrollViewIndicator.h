@@ -1,4 +1,4 @@
-// A dot for each page of a carousel. The tween of the present page's dot has played forward, those of the others back.
+// A dot for each page of a carousel. The tween of the current page's dot plays forward, those of the others backward.
 #pragma once
 #include "engine/widgets/CenterOnChild.h"
 

@@ -11,7 +11,7 @@ using engine::Side;
 
 namespace {
 
-constexpr float gap = 5, margin = 20;  // between options; around all of them, both sides together
+constexpr float gap = 5, margin = 20;  // between options; around all of them, sum of both sides
 
 template <class T> T& CopyBare(const T& sample, Node* parent, std::int32_t depth) {
     T* copy = Service::GameObj::Created(&sample, parent);
@@ -23,7 +23,7 @@ template <class T> T& CopyBare(const T& sample, Node* parent, std::int32_t depth
 
 }  // namespace
 
-// ---- what is chosen
+// ---- the selection
 
 std::int32_t UIDropDown::Index() const {
     const auto found = std::ranges::find(Contents, m_value);
@@ -56,11 +56,14 @@ const UIDropDown::Style* UIDropDown::GetStyle(std::int32_t index) const {
     return std::size_t(index) < Styles.size() && Styles[std::size_t(index)].isEnable ? &Styles[std::size_t(index)] : nullptr;
 }
 void UIDropDown::Paint(engine::Button& button, const Style& style) {
-    button.normal = style.defaultColor, button.hover = style.hover, button.pressed = style.pressed, button.disabled = style.disabledColor;
+    button.normal = style.defaultColor;
+    button.hover = style.hover;
+    button.pressed = style.pressed;
+    button.disabled = style.disabledColor;
     button.ApplyNow();
 }
 
-// A list that comes into sight later keeps what was chosen for it until then.
+// Keeps a selection that was made before the list was first shown.
 void UIDropDown::Start() {
     if (Index() < 0) OnChange(defaultIndex(), false);
 }
@@ -91,7 +94,7 @@ void UIDropDown::MakeGround(Node* list, float pitch) {
     ground.SetSize(ui_imgbg->GetWidth() + std::int32_t(margin), std::int32_t(pitch * float(Contents.size()) + margin));
     ground.GetNode()->SetLocalPosition({0, way * (pitch + margin) * -0.5f, 0});
 
-    // At its edge, where no option covers it: the list takes Escape before the page below hears of it.
+    // Placed at the edge, where no option covers it, so that the list handles Escape before the page below does.
     Node* closer = engine::CreateNode("closer", ground.GetNode());
     closer->SetLocalPosition({float(ground.GetWidth()) / 2 - 2, way * 2, 0});
     auto* point = closer->Add<engine::Widget>();
@@ -107,7 +110,7 @@ void UIDropDown::GenBar(std::int32_t index, Node* grid) {
     engine::Widget& bar = CopyBare(*ui_imgbar, grid, 2);
     engine::Label& label = CopyBare(*ui_lbname, bar.GetNode(), 2);
     label.text = text;
-    if (auto* own = bar.GetNode()->Get<UIDropDown>()) engine::Destroy(own);  // the sample may be the main button
+    if (auto* own = bar.GetNode()->Get<UIDropDown>()) engine::Destroy(own);  // the sample may be the main button, with its drop-down
     auto& button = *bar.GetNode()->GetOrAdd<engine::Button>();
     button.key = button.spareKey = engine::Key::none;
     button.click.Set(engine::Bound(this, [this, text] {
@@ -124,11 +127,17 @@ void UIDropDown::GenBar(std::int32_t index, Node* grid) {
 void UIDropDown::Unfold(Node& list) const {
     list.Add<engine::Widget>();
     auto* alpha = list.Add<engine::TweenAlpha>();
-    alpha->from = 0, alpha->to = 1, alpha->duration = 0.2f;
+    alpha->from = 0;
+    alpha->to = 1;
+    alpha->duration = 0.2f;
     auto* scale = list.Add<engine::TweenScale>();
-    scale->from = {1, 0, 1}, scale->to = {1, 1, 1}, scale->duration = 0.15f;
+    scale->from = {1, 0, 1};
+    scale->to = {1, 1, 1};
+    scale->duration = 0.15f;
     auto* place = list.Add<engine::TweenPosition>();
-    place->from = {}, place->to = {0, (pivot == Pivot::Up ? 1.f : -1.f) * float(ui_imgbar->GetHeight()), 0}, place->duration = 0.15f;
+    place->from = {};
+    place->to = {0, (pivot == Pivot::Up ? 1.f : -1.f) * float(ui_imgbar->GetHeight()), 0};
+    place->duration = 0.15f;
     for (engine::Tween* tween :
          {static_cast<engine::Tween*>(alpha), static_cast<engine::Tween*>(scale), static_cast<engine::Tween*>(place)})
         tween->clock = engine::MotionClock::real;
@@ -146,11 +155,11 @@ void UIDropDown::Step() {
     if (popup && !closing && engine::IsPointerPressed()) closing = Run(CloseAfterRelease());
 }
 
-// A press on an option chooses it when it is let go; that closes the list at once.
+// Options are selected on release, which closes the list at once. A press elsewhere closes it from here.
 engine::Routine UIDropDown::CloseAfterRelease() {
     co_await engine::Until([] { return !engine::IsPointerHeld(); });
     co_await engine::RealSeconds(0.05);
     co_await engine::FrameEnd();
-    closing = {};  // this one may go on to its end
+    closing = {};  // so that Onclose() doesn't stop this routine
     Onclose();
 }

@@ -1,10 +1,10 @@
-// Lets the player choose one of several texts from a list that opens above or below a button: click="Open".
+// Lets the player select one of several texts from a list that opens above or below a button: click="Open".
 //
 //     <Use template="ui/kit/DropDown" name="language"/>
 //     dropDown->Contents = {"Red", "Blue"};
 //     dropDown->EventChange.Set([=] { Paint(dropDown->Index()); });
 //
-// A tap elsewhere closes the list, and so does Escape. An option is chosen when it is let go, however long it was held.
+// A tap elsewhere or Escape closes the list. An option is selected on release, however long it was held.
 #pragma once
 #include <functional>
 
@@ -31,12 +31,12 @@ public:
 
     Pivot pivot = Pivot::Down;
     std::vector<std::string> Contents;
-    std::vector<Style> Styles;                       // by option; may be left out
-    engine::OptionalRef<engine::Node> root;          // the list hangs here; none: on this node
-    engine::Ref<engine::Label> ui_lbname;            // shows what is chosen; the options copy it
-    engine::OptionalRef<engine::Button> btn;         // none: that of this node
-    engine::Ref<engine::Widget> ui_imgbar, ui_imgbg; // samples of an option and of the ground behind all of them
-    engine::CallList EventChange;                    // the player has chosen
+    std::vector<Style> Styles;                       // by option; optional
+    engine::OptionalRef<engine::Node> root;          // parent of the list; none: this node
+    engine::Ref<engine::Label> ui_lbname;            // shows the selected text; the options copy it
+    engine::OptionalRef<engine::Button> btn;         // none: this node's
+    engine::Ref<engine::Widget> ui_imgbar, ui_imgbg; // samples of an option and of the background behind all
+    engine::CallList EventChange;                    // runs when the player has selected an option
     std::int32_t fixDefaultIndex = 0;
 
     const std::string& value() const { return m_value; }
@@ -48,7 +48,7 @@ public:
     void OnChange(std::int32_t index, bool isTrigger);
     void OnChange(std::string_view text, bool isTrigger);
 
-    // Seen at the next opening.
+    // Takes effect at the next opening.
     void OnAddDisble(std::int32_t index) { OnAddDisble(GetContentIndex(index)); }
     void OnAddDisble(const std::string& text);
     void OnClearDisble() { m_disble.clear(); }

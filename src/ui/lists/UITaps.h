@@ -1,9 +1,9 @@
-// Tabs with an identifier each, where a page of the game's design asks for them; others need no more than Choice.h. One
-// is open, and the others can be pressed. One node, of a tab or not, holds what they have in common.
+// Tabs with IDs, for pages whose design asks for them; for others Choice.h is enough. One tab is open, and the others can be
+// pressed. One node, a tab's or another one, holds the shared settings.
 //
-//     tabs->InitTap([this](const std::string& id) { Show(id); });      // tells the one that is open now, too
+//     tabs->InitTap([this](const std::string& id) { Show(id); });      // also called for the tab that is open now
 //     <Use template="ui/kit/Tab" name="gold" click="OnTap"><UITaps><tapObject tapID="gold" ui_btn="gold" t_root="goldList"/></UITaps></Use>
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include <functional>
 
@@ -23,10 +23,10 @@ public:
     };
     using callback = std::function<void(const std::string& tapID)>;
 
-    // The first of two looks is that of a closed tab, the second that of the open one.
+    // The first of two looks is for closed tabs, the second for the open one.
     struct TapMain {
         std::vector<engine::Ref<UITaps>> TapObjects;  // in their order
-        std::string tapIDDefault;                     // none: the first
+        std::string tapIDDefault;                     // empty: the first
         bool isSimpleTap = false;
         std::vector<engine::Asset<engine::Texture>> BgTexture;
         std::vector<engine::Color> IconColor, BgColor, NameColor;
@@ -36,14 +36,14 @@ public:
     TapObject tapObject;
     TapMain tapMain;
 
-    // Of the group; called on the node that holds tapMain.
+    // For the group; called on the node that holds tapMain.
     void InitTap(callback);
     void SelectTap(UITaps&);
     UITaps* Find(std::string_view tapID) const;
     UITaps* selector() const { return m_selector.Get(); }
     bool isInit() const { return m_isInit; }
 
-    // Of one tab.
+    // For a single tab.
     void OnTap();
     UITaps* master() const { return m_master.Get(); }
 

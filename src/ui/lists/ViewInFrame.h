@@ -1,4 +1,4 @@
-// The clipping panel of a list shows as much as the widget around it covers, on every shape of screen.
+// Makes the clipping panel of a list as large as the widget around it, on every screen ratio.
 //
 //     <Widget name="frame" left="0 14" right="1 -14" bottom="0 28" top="1 -14">
 //       <Panel name="list" clipping="clip"><ViewInFrame/><ScrollView contentPivot="Top"/> ...</Panel>
@@ -9,7 +9,7 @@
 
 class ViewInFrame : public engine::Behaviour {
 public:
-    void Fit();  // now: for whoever fills the list in the same call
+    void Fit();  // at once, for callers that fill the list right after
 
     void Enabled() override { Fit(); }
     void Step() override;

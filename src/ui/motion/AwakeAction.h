@@ -1,7 +1,7 @@
-// Shows another node a while after its own was shown. Shown anew, it waits anew.
+// Shows another node some time after its own was shown. Each time its own is shown, the wait starts again.
 //
 //     <AwakeAction><Run runAction="enable" tran="hint" waiting="2"/></AwakeAction>
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Routine.h"
@@ -9,7 +9,7 @@
 class AwakeAction : public engine::Behaviour {
 public:
     struct RunData {
-        ENUM_IN_CLASS(runaction, enable, parent, anim, particle, audio, tween)  // only the first does something
+        ENUM_IN_CLASS(runaction, enable, parent, anim, particle, audio, tween)  // only the first is implemented
         runaction runAction{};
         engine::OptionalRef<engine::Node> tran;
         float waiting = 0;  // seconds

@@ -1,14 +1,14 @@
-// Plays tweens from their beginning whenever its node is shown; as a button's click, `OnBtnRetween` does so too.
+// Restarts tweens whenever its node is shown; `OnBtnRetween` does the same on a button's click.
 //
-//     AwakeREUItween::ReTween(*tween, true);      // its first state shows at once, not with the next step
+//     AwakeREUItween::ReTween(*tween, true);      // shows its first state at once, not only with the next step
 #pragma once
 #include "engine/motion/Tween.h"
 
 class AwakeREUItween : public engine::Behaviour {
 public:
     engine::OptionalRef<engine::Tween> tween;
-    bool isReAllTween = false;   // all of its own node, and of that tween's
-    bool isReAllParent = false;  // all of its children
+    bool isReAllTween = false;   // all tweens on its own node, and on that tween's node
+    bool isReAllParent = false;  // all tweens on its children
     bool isForceToBegin = false;
 
     static void ReTween(engine::Tween&, bool isForced);

@@ -1,4 +1,4 @@
-// A smooth path through space: cubic curves, one after the other. Each begins where the one before it ends, so n of them have
+// A smooth path through space, made of connected cubic curves. Each begins where the last one ends, so n curves have
 // 3n + 1 points.
 //
 //     BezierPath("0 0 0, 0 100 0, 200 100 0, 200 0 0")
@@ -20,9 +20,9 @@ public:
 
     explicit operator bool() const { return !points.empty(); }
     engine::Vec3 At(float progress) const;         // 0 is its beginning, 1 its end
-    engine::Vec3 DirectionAt(float progress) const;  // one long
+    engine::Vec3 DirectionAt(float progress) const;  // of length 1
 
-    friend bool ReadText(std::string_view, BezierPath&);  // false, and nothing changes, when their number is wrong
+    friend bool ReadText(std::string_view, BezierPath&);  // false, with nothing changed, for a wrong number of points
     friend void WriteText(std::string&, const BezierPath&);
 
 private:

@@ -1,5 +1,5 @@
-// Keeps what is still settling out of sight for a moment, then shows it for good, and goes.
-// No template of the game has one today: it is there for those to come.
+// Hides a node for a moment while it is being set up, then shows it and removes itself.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Scene.h"
 #include "engine/Time.h"
@@ -8,7 +8,7 @@
 class RefreshSceneNode : public engine::Behaviour {
 public:
     float Duration = 0;  // seconds
-    engine::OptionalRef<engine::Node> target, trans;  // not its own node: it would never come back
+    engine::OptionalRef<engine::Node> target, trans;  // not its own node, which would never reappear
     engine::OptionalRef<engine::MeshRenderer> render;
 
     void Refresh(bool isShown) const {

@@ -23,5 +23,5 @@ void SplineWalker::Walk(float way) {
         to = -to;
         goingForward = true;
     }
-    SetProgress(std::clamp(to, 0.f, 1.f));  // a frame may be longer than the way
+    SetProgress(std::clamp(to, 0.f, 1.f));  // a frame may last longer than the rest of the path
 }

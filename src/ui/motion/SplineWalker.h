@@ -1,7 +1,7 @@
-// Leads a node along a path, below its parent: once, round and round, or back and forth.
+// Moves a node along a path, relative to its parent: once, in a loop, or back and forth.
 //
 //     <SplineWalker locator="bee" spline="0 0 0, 0 100 0, 200 100 0, 200 0 0" duration="3" mode="PingPong" isAnimRunning="true"/>
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Time.h"
@@ -14,13 +14,13 @@ public:
     engine::OptionalRef<engine::Node> locator;
     BezierPath spline;
     float duration = 1;        // seconds from one end to the other
-    bool lookForward = false;  // it turns to where it goes
+    bool lookForward = false;  // it faces the direction of movement
     bool isAnimRunning = false;
     SplineWalkerMode mode{};
 
     float progress() const { return m_progress; }  // 0 to 1
     void SetProgress(float);
-    void ResetAnimation();  // from the beginning
+    void ResetAnimation();  // back to the start
     void Step() override {
         if (isAnimRunning && duration > 0) Walk(engine::GameStep() / duration);
     }

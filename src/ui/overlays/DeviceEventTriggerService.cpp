@@ -10,10 +10,17 @@ void DeviceEventTriggerService::Start() {
 }
 
 void DeviceEventTriggerService::Init(callback complete, callback cancel, callback holding) {
-    onComplete = std::move(complete), onCancel = std::move(cancel), onHolding = std::move(holding);
+    onComplete = std::move(complete);
+    onCancel = std::move(cancel);
+    onHolding = std::move(holding);
     const DeviceType device = ZarnikSetting::Instance().DeviceType;
-    if (device == DeviceType::PC) m_triggerType = trigger_pc, timehold_toComplete = timehold_toComplete_pc;
-    if (device == DeviceType::Mobile) m_triggerType = trigger_mobile, timehold_toComplete = timehold_toComplete_mobile;
+    if (device == DeviceType::PC) {
+        m_triggerType = trigger_pc;
+        timehold_toComplete = timehold_toComplete_pc;
+    } else if (device == DeviceType::Mobile) {
+        m_triggerType = trigger_mobile;
+        timehold_toComplete = timehold_toComplete_mobile;
+    }
     ListenTo(m_triggerType);
 }
 
@@ -33,7 +40,10 @@ void DeviceEventTriggerService::ListenTo(triggertype type) {
             pointer.release.Set(cancel);
             break;
         case triggertype::onClick:
-            pointer.click.Set(engine::Bound(this, [this] { Holding(), Complete(); }));
+            pointer.click.Set(engine::Bound(this, [this] {
+                Holding();
+                Complete();
+            }));
             break;
     }
 }
@@ -65,7 +75,7 @@ void DeviceEventTriggerService::Holding() const {
 
 void DeviceEventTriggerService::Step() {
     if (isHold) {
-        // What appears below a pointer that lies still explains nothing until it moves.
+        // A widget that appears below a resting pointer reacts only once the pointer moves.
         if (m_triggerType == triggertype::onHover && !isMet && engine::GetPointer() == metAt) return;
         isMet = true;
         timehold += engine::RealStep();
@@ -76,7 +86,7 @@ void DeviceEventTriggerService::Step() {
     if (m_triggerType == triggertype::onHover && isCompleted && isAway) Cancel();
 }
 
-// A widget that disappears under the pointer is no longer explained.
+// Cancels the trigger if the widget disappears under the pointer.
 void DeviceEventTriggerService::Disabled() {
     if (isHold || (isCompleted && m_triggerType != triggertype::onClick)) Cancel();
 }

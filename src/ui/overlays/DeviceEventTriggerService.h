@@ -1,9 +1,9 @@
-// Notices that the player wants something of a widget besides pressing it: a pointer that rests on it, a finger that
-// stays, a click. What counts differs between desktop and phones.
+// Detects special gestures on a widget: a pointer that hovers over it, a finger that is held on it, a click. Which one counts
+// is set separately for desktop and phones.
 //
 //     service->Init([] { Explain(); }, [] { BeSilent(); });
 //
-// A pointer that rested and moves away, and a finger that is lifted, cancel it.
+// Moving a hovering pointer away, or lifting the finger, cancels it.
 #pragma once
 #include <functional>
 
@@ -18,7 +18,7 @@ public:
     triggertype trigger_pc{}, trigger_mobile{};
     float timehold_toComplete_pc = 0, timehold_toComplete_mobile = 0;  // seconds
 
-    // The last is called in every frame of waiting, and once on a click.
+    // onHolding is called in every frame of waiting, and once on a click.
     void Init(callback onComplete, callback onCancel = {}, callback onHolding = {});
     void Complete();
     void Cancel();
@@ -38,5 +38,5 @@ private:
     float timehold_toComplete = 0, timehold = 0;
     bool isHold = false, isCompleted = false;
     engine::Vec2 mouse_position_enter, metAt;
-    bool isMet = false;  // the pointer came to the widget, not the widget to the pointer
+    bool isMet = false;  // the pointer moved onto the widget, not the widget below the pointer
 };

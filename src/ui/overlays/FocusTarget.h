@@ -1,4 +1,4 @@
-// What a lesson can point at: a button, a card, a block of the board. Each is known by its name for as long as it is there.
+// Things that a lesson can point at: a button, a card, a block of the board. Each is registered by name while it exists.
 //
 //     <Use template="ui/kit/Button" name="play"><TutorialRegisterTarget targetID="play"/></Use>
 //     FocusTarget::AddFocus({"card", card->GetNode(), [card] { card->OnSelect(); }});
@@ -12,27 +12,27 @@
 struct FocusTarget {
     std::string targetID;
     engine::Ref<engine::Node> targetTransform;
-    std::function<void()> onClick;  // what a tap on it does; none: there is only something to see
+    std::function<void()> onClick;  // what a tap on it does; none: nothing to tap
     bool isIgnoreNext = false;      // the lesson goes on later, not with the tap
-    engine::Ref<DeviceEventTriggerService> trigger;  // where a tap is not all: it explains itself to who rests on it
-    bool isWrong = false;           // it doesn't shine: a tap on it says that another one is meant
+    engine::Ref<DeviceEventTriggerService> trigger;  // set if hovering or holding shows an explanation
+    bool isWrong = false;           // not highlighted: a tap on it says that another one is right
 
-    static void AddFocus(FocusTarget);                        // of one name, the first stays
+    static void AddFocus(FocusTarget);                        // ignored if the name exists already
     static void DesFocus(std::string_view targetID);
-    static const FocusTarget* GetFocus(std::string_view targetID);  // none while it isn't there
+    static const FocusTarget* GetFocus(std::string_view targetID);  // none while it doesn't exist
     static void ClearAllFocus();
 
-    // Things of one name that shine together, or that are the wrong ones beside the right one.
+    // Several things with the same name that are highlighted together, or the wrong ones beside the right one.
     static void AddMultipleFocus(FocusTarget);
     static std::vector<FocusTarget> GetMultipleFocus(std::string_view targetID);
     static void ClearMultipleFocus();
 };
 
-// In a template, on a button or on whatever holds one.
+// For templates: on a button, or on a node with a button below it.
 class TutorialRegisterTarget : public engine::Behaviour {
 public:
     std::string targetID;
-    bool isMultipleTarget = false;  // one of several of this name
+    bool isMultipleTarget = false;  // one of several with this name
 
     void Enabled() override;
     void Disabled() override;

@@ -107,13 +107,13 @@ void LoadingPage::TakeOff(engine::Node& extra) {
     engine::Destroy(&extra);
     if (!curtain) return;
     Service::Timmer::Wait(1, curtain->GetNode(), [curtain] {
-        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // it may cover the screen again by now
+        const std::int32_t raised = curtain->MainPanel.additionalDepth;  // the curtain may cover the screen again by now
         curtain->OnFindPanelReference(true);
         curtain->manageDepth(raised);
     });
 }
 
-// A continuation may ask for the next cover or reveal, which is then kept for its own end.
+// A callback may start the next closing or opening, whose own callback must not be lost.
 void LoadingPage::OnFinish() {
     const callback closed = std::exchange(m_Close_LoadingCallback, nullptr), opened = std::exchange(m_Open_LoadingCallback, nullptr);
     if (closed) closed();

@@ -1,10 +1,10 @@
-// The curtains: they cover the screen while something takes time, run what comes next behind them, and open again.
+// The curtains: they cover the screen while something loads, run callbacks behind them, and open again.
 //
 //     LoadingPage::Outer().OnCloseScreen([] { OpenArena(); });
 //     LoadingPage::Outer().OnOpenScreen(false, {});
 //
-// Three of them lie over one another and outlive scene loads. Their clips call OnFinish at the end; they run
-// on while the game stands still.
+// There are three, one above the other, which survive scene loads. Their clips call OnFinish at the end, and keep running
+// while the game is paused.
 #pragma once
 #include <functional>
 
@@ -18,7 +18,7 @@ public:
     ENUM_IN_CLASS(Option, Loading, Player, Tips, Black)
     using callback = std::function<void()>;
 
-    bool isActive = false;  // covers the screen
+    bool isActive = false;  // it covers the screen
     engine::OptionalRef<engine::ClipPlayer> anim;
     std::string closeClip = "loading_close", openClip = "loading_open";
     engine::OptionalRef<engine::Node> t_Loading, t_mask, t_black;
@@ -27,25 +27,25 @@ public:
     std::vector<Option> defaultOption{Option::Loading};
 
     static LoadingPage& Outer();    // between lobby, arena and menu
-    static LoadingPage& Inner();    // over a screen that waits for an answer
-    static LoadingPage& Black();    // while the interface itself begins anew
-    static void Clear();            // closes the first two
-    static bool IsCovering();       // the first of them lies over the screen
+    static LoadingPage& Inner();    // over a screen that waits for a response
+    static LoadingPage& Black();    // while the interface restarts
+    static void Clear();            // removes the first two
+    static bool IsCovering();       // the first one covers the screen
 
     void Init(LoadingType);
     void OnCloseScreen(callback, std::vector<Option> options = {});
     void OnOpenScreen(bool isCloseOnFinish, callback);
     void OnFinish();
     void OptionSetup(const std::vector<Option>& options);
-    void OnLeaf();  // the clip calls it
+    void OnLeaf();  // called by the clip
     bool IsActive() const { return isActive; }
 
-    // What else stands on a curtain; the rooms that have it fill it in.
+    // Additional content of a curtain, filled in by higher modules.
     struct Extra {
         std::function<void(LoadingPage&)> open;
         std::function<void()> close;
     };
-    static inline Extra players, tips;  // the cards of a match's players, a piece of advice
+    static inline Extra players, tips;  // the cards of a match's players; a tip
     static void TakeOff(engine::Node&);
 
     std::string GetFault() const override;

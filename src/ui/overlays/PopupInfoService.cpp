@@ -14,7 +14,7 @@ namespace {
 constexpr float shownFor = 3;     // seconds
 constexpr float restingFor = 0.2f;
 
-// What has no description shows its name.
+// Shows the description, or the name if there is none.
 PopupContent Explaining(const LanguageData::Row& text, Node* target, engine::Side side) {
     const auto load = [&] {
         return text->Description() == text->ID() ? LanguageTools::LoadName(text) : LanguageTools::LoadDescription(text);
@@ -24,7 +24,7 @@ PopupContent Explaining(const LanguageData::Row& text, Node* target, engine::Sid
     return content;
 }
 
-// The graphic calls back when its picture is there.
+// The graphic calls back when its picture is loaded.
 PopupContent::WidgetGraphic MakeGraphic(std::string_view key, std::function<void()> onReady) {
     const auto* source = engine::Load<engine::Template>("pages/TooltipsGraphic");
     Node* made =
@@ -39,7 +39,7 @@ PopupContent::WidgetGraphic MakeGraphic(std::string_view key, std::function<void
 
 // ---- opening
 
-// A bubble that closes in this frame still counts: the press that closes it opens no other.
+// A bubble that closes in this frame still counts as open, so that the click that closes it doesn't open another.
 bool PopupInfoService::MayOpen() {
     if (!popupinfo && !popupinfo.IsLeaving()) return true;
     OnCloseInfo();
@@ -49,7 +49,7 @@ bool PopupInfoService::MayOpen() {
 InformationPopup* PopupInfoService::Show(PopupContent content, OpenType type) {
     content.timetoClose = type == OpenType::closebytiming ? shownFor : 0;
     if (type != OpenType::closebyclicking && ZarnikSetting::Instance().DeviceType == DeviceType::PC)
-        content.isIgnoreBG = true;  // moving the mouse closes it
+        content.isIgnoreBG = true;  // moving the pointer away closes it
     popupinfo = dynamic_cast<InformationPopup*>(PopupPage::Open(PopupType::Information, std::move(content)));
     if (popupinfo && type == OpenType::hover) popupinfo->collider_popup->SetEnabled(false);
     return popupinfo.Get();
@@ -62,7 +62,7 @@ InformationPopup* PopupInfoService::OpenPopupInfo(std::string_view key, Node* ta
 
 InformationPopup* PopupInfoService::OpenPopupInfoWidget(engine::Widget* framed, Node* itsRoot, Node* target, OpenType type, Side side) {
     if (MayOpen()) Show({.targetTransform = target, .anchorSide = side, .widgetGraphic = {framed, itsRoot}}, type);
-    else engine::Destroy(itsRoot);  // it was made for a bubble that does not come
+    else engine::Destroy(itsRoot);  // its bubble doesn't open
     return popupinfo.Get();
 }
 
@@ -103,8 +103,9 @@ void PopupInfoService::Init() {
         advanceSetting.EventTriggerService = made;
         if (openType == OpenType::hover) {
             made->distance_toExit = 20;
-            made->trigger_pc = DeviceEventTriggerService::triggertype::onHover, made->timehold_toComplete_pc = restingFor;
-            made->trigger_mobile = DeviceEventTriggerService::triggertype::onHold, made->timehold_toComplete_mobile = restingFor;
+            made->trigger_pc = DeviceEventTriggerService::triggertype::onHover;
+            made->trigger_mobile = DeviceEventTriggerService::triggertype::onHold;
+            made->timehold_toComplete_pc = made->timehold_toComplete_mobile = restingFor;
         }
     }
     triggerService = advanceSetting.EventTriggerService;
@@ -124,7 +125,7 @@ void PopupInfoService::OnOpenInfo(std::string_view key) {
     auto& graphic = advanceSetting.widgetGraphic;
     if (graphic.t_rootwidget) return Explain();
     graphic = SetupTooltipsWidget(engine::Bound(this, [this] { Explain(); }));
-    if (!graphic.t_rootwidget) Show(popupcontent, openType);  // without the template for it the text has to do
+    if (!graphic.t_rootwidget) Show(popupcontent, openType);  // without its template, shows only the text
 }
 
 void PopupInfoService::Explain() {

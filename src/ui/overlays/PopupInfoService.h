@@ -1,10 +1,10 @@
-// Lets a widget explain itself: resting the pointer on it, holding a finger on it or a click opens a bubble beside it.
+// Gives a widget an explanation: hovering over it, holding a finger on it or a click opens a bubble beside it.
 //
 //     PopupInfoService::InitPopupInfoService("buff_armor", node);                             // from now on, by hovering or holding
 //     PopupInfoService::OpenPopupInfo("popup_full", node, PopupInfoService::OpenType::closebytiming);   // at once
 //     <PopupInfoService text_key="tooltips_coin" openType="hover"/>                           in a template
 //
-// There is one bubble at a time. What would open another one while it is shown closes it and opens nothing.
+// There is only one bubble at a time. Opening another one while it is shown only closes the first.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "gamedata/language/LanguageData.h"
@@ -13,16 +13,16 @@
 
 class PopupInfoService : public engine::Behaviour {
 public:
-    // closes itself after 3 seconds; is there while the pointer is; stays until it is closed
+    // closes after 3 seconds; stays while the pointer does; stays until closed
     ENUM_IN_CLASS(OpenType, closebytiming, hover, closebyclicking)
-    ENUM_IN_CLASS(ContentType, text, widget, toolstip)  // the last is a text too
+    ENUM_IN_CLASS(ContentType, text, widget, toolstip)  // toolstip is a text too
     using Side = engine::Side;
     using callback = std::function<void(PopupInfoService&)>;
 
     struct AdvanceSetting {
         engine::OptionalRef<engine::Node> target_tranform;  // none: this node
-        engine::OptionalRef<engine::Button> button;         // none: that of the target
-        PopupContent::WidgetGraphic widgetGraphic;          // shown instead of what the manual says
+        engine::OptionalRef<engine::Button> button;         // none: the target's
+        PopupContent::WidgetGraphic widgetGraphic;          // shown instead of the manual's text
         bool isIgnoreEventTriggerService = false;           // only code opens it
         engine::OptionalRef<DeviceEventTriggerService> EventTriggerService;
         FIELDS(target_tranform, button, widgetGraphic, isIgnoreEventTriggerService, EventTriggerService);
@@ -33,20 +33,20 @@ public:
     ContentType contentType{};
     Side anchorSide = Side::Center;
     AdvanceSetting advanceSetting;
-    callback OnActiveTrigger;  // in each frame of resting or holding, and once on a click
+    callback OnActiveTrigger;  // called in each frame of hovering or holding, and once on a click
 
     engine::Ref<engine::Node> target_tranform;
     engine::Ref<engine::Button> button;
     engine::Ref<DeviceEventTriggerService> triggerService;
-    PopupContent popupcontent;  // of the last opening
+    PopupContent popupcontent;  // what was opened last
     LanguageData::Row language;
 
-    static inline engine::Ref<InformationPopup> popupinfo;  // the one that is open
+    static inline engine::Ref<InformationPopup> popupinfo;  // the open one
 
-    // All of these give the bubble that is open afterwards, which may still be the one before.
+    // All of these return the bubble that is open afterwards, which may still be the previous one.
     static InformationPopup* OpenPopupInfo(std::string_view key, engine::Node* target, OpenType, Side = Side::Center);
     static InformationPopup* OpenPopupInfoWidget(std::string_view key, engine::Node* target, OpenType,
-                                                 Side = Side::Center);  // what the manual shows
+                                                 Side = Side::Center);  // shows the manual's graphic
     static InformationPopup* OpenPopupInfoWidget(engine::Widget* framed, engine::Node* itsRoot, engine::Node* target, OpenType,
                                                  Side = Side::Center);
 

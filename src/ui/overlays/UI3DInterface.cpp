@@ -38,7 +38,7 @@ void UI3DInterface::AutoDestoryOnParentLoss(Node* watched) {
 void UI3DInterface::Step() {
     if (isAutoDestory && !m_LooklifeDestory) return Des(this);
     if (!trans) return;
-    // The interface has a world of its own: there, it stands where the player sees the point.
+    // The interface has its own coordinates: finds the position at which the player sees the point.
     const engine::Root* root = GetNode()->GetAbove<engine::Root>();
     const engine::Camera* arena = engine::Camera::Main();
     const bool isOver = root && arena && !trans->IsBelow(root->GetNode());

@@ -1,4 +1,4 @@
-// A part of the interface that stands over a point of the arena: confirm buttons, emotes, the turns left of a trap.
+// A part of the interface that stays over a point of the arena: confirm buttons, emotes, the remaining turns of a trap.
 //
 //     auto* bubble = engine::Instantiate(confirmTemplate)->Get<UI3DInterface>();
 //     bubble->init(block, [](const std::string& choice) { ... });
@@ -18,15 +18,15 @@ public:
     static void RefreshList();
 
     std::string ID;
-    NguiService::Var::UIWidgets UIWidgets;  // parts that its screen asks for by name
-    std::function<void(const std::string&)> callback;  // told what was chosen
+    NguiService::Var::UIWidgets UIWidgets;  // parts that its screen looks up by name
+    std::function<void(const std::string&)> callback;  // receives the choice
 
     void init(engine::Node* followed, std::function<void(const std::string&)>);
-    void AutoDestoryOnParentLoss(engine::Node*);  // it goes with this node
+    void AutoDestoryOnParentLoss(engine::Node*);  // removes it together with this node
     engine::Node* GetParentTransform() const { return trans.Get(); }
 
     void OnSelectState(const engine::Cause& c) { Choose(c.text); }                               // click="OnSelectState(yes)"
-    void OnSelectBtn(const engine::Cause& c) { Choose(c.node ? c.node->name : std::string()); }  // by the name of the button
+    void OnSelectBtn(const engine::Cause& c) { Choose(c.node ? c.node->name : std::string()); }  // the choice is the button's name
 
     void Step() override;
     FIELDS_AFTER(engine::Behaviour, ID, UIWidgets);

@@ -1,5 +1,5 @@
 // Gets smaller the further it is from the middle of the world, along one axis.
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include <cmath>
 
@@ -8,7 +8,7 @@
 class UIAutoScaleSizeOnMoving : public engine::Behaviour {
 public:
     float SpeedScale = 0;
-    engine::Vec3 origenScale;  // none: as it stands at the start
+    engine::Vec3 origenScale;  // zero: its scale at the start
     bool X = false, Y = false, Z = false;
 
     void Start() override {

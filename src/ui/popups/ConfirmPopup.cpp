@@ -10,13 +10,13 @@
 
 namespace {
 
-constexpr std::size_t onOneShelf = 4;  // more cards get a higher popup, where they scroll
+constexpr std::size_t onOneShelf = 4;  // more cards need a taller popup, where they scroll
 
 void SetText(engine::Label* label, std::string text) {
     if (label) label->text = std::move(text);
 }
 
-// Cards show how rare a thing is by colour and by pips.
+// Cards show rarity by colour and by pips.
 void ShowReward(Obj& card, const PopupContent::Reward& reward) {
     constexpr std::string_view paints[] = {"common", "uncommon", "rare", "epic"};
     const int rarity = std::clamp(reward.Rarity, 0, 3);
@@ -94,7 +94,7 @@ void ConfirmPopup::ShowLook() {
     if (ui_imgIcon) NguiService::UITextureFixSize(ui_imgIcon.Get(), float(ui_imgIcon->GetHeight()), 0);
 }
 
-// A third button makes room for itself between the others, wherever the look has put them.
+// Makes room for a third button between the others, wherever the current look has put them.
 void ConfirmPopup::ShowOption() {
     if (!content.Option || !ui_buttonOption || !ui_buttonConfirm) return;
     constexpr std::int32_t room = 820, gap = 20, widest = 370;
@@ -114,7 +114,7 @@ void ConfirmPopup::ShowOption() {
     }
 }
 
-// One reward is shown large, with its name in the message; more of them as cards.
+// A single reward is shown large, with its name in the message; several are shown as cards.
 void ConfirmPopup::ShowRewards() {
     const bool isReward = Type == PopupType::Reward, isOne = content.rewards.size() < 2;
     if (auto* grid = dynamic_cast<engine::Grid*>(ui_grid.Get()))

@@ -22,7 +22,7 @@ public:
     engine::Ref<Obj> rewardsObj;  // a hidden sample of one reward
     engine::Ref<LayoutStyle> layout;
 
-    std::int32_t anchorOffset = 0;  // of the confirm text when there is no picture before it
+    std::int32_t anchorOffset = 0;  // offset of the confirm text without a picture before it
     engine::Color labelcolorDescription;
 
     void Wake() override;

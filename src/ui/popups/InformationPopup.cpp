@@ -11,7 +11,7 @@ using engine::Vec2;
 namespace {
 
 constexpr float farAway = 20;  // pixels
-constexpr float gap = 40;      // between bubble and target: the arrow
+constexpr float gap = 40;      // space for the arrow between bubble and target
 constexpr float arrowFromCorner = 70;
 
 Vec2 PlaceIn(const engine::Node& space, engine::Vec3 world) {
@@ -35,7 +35,7 @@ void InformationPopup::open() {
     coro = Run(Show());
 }
 
-// Sizes follow from the text, and the place from the sizes: each needs the picture of the frame before.
+// The sizes depend on the text, and the position on the sizes: each step needs a layout in the frame before.
 engine::Routine InformationPopup::Show() {
     mouse_position_enter = engine::GetPointer();
     Fill();
@@ -74,7 +74,7 @@ void InformationPopup::Fill() {
     popup->anchorTarget = framed->GetNode();
 }
 
-// Towards the middle of the screen, above or below the target, and never over the edge.
+// Above or below the target, towards the middle of the screen, and never beyond its edge.
 void InformationPopup::Place() {
     const engine::Root* root = engine::Root::Get();
     if (!root) return;

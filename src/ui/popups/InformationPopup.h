@@ -1,5 +1,5 @@
-// A bubble that explains what it points at. It shows a text or a widget, keeps inside the screen, and goes when the
-// pointer moves away, after its time, or when it is closed by its id.
+// A bubble that explains what it points at. It shows a text or a widget, stays within the screen, and closes when the
+// pointer moves away, after some time, or by its ID.
 #pragma once
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Collider.h"
@@ -13,18 +13,18 @@ public:
     engine::Ref<engine::Node> t_group, t_pointer;
     engine::Ref<engine::Label> ui_textDescription;
     engine::OptionalRef<engine::Image> ui_imgIcon;
-    engine::Ref<engine::Widget> popup;  // the background; wraps what is shown
+    engine::Ref<engine::Widget> popup;  // the background, sized to fit the content
     engine::Ref<engine::Collider> collider_popup;
     engine::Ref<engine::Node> t_popup, t_content;
     engine::Ref<engine::Widget> widget_bg;
     engine::Ref<engine::Node> t_arrow;
     engine::Ref<engine::TweenAlpha> tweenAlpha;
     engine::Ref<engine::Panel> ui_panel;
-    std::int32_t MaxWidth = 560;  // a longer text goes on in the next line
+    std::int32_t MaxWidth = 560;  // longer texts are wrapped
 
     std::int32_t iconAnchorOffset = 0;
     engine::Color labelcolorDescription;
-    std::string id;  // none until it is shown
+    std::string id;  // empty until it is shown
     engine::Vec2 mouse_position_enter;
 
     void Close(std::string_view bubbleID);
@@ -43,7 +43,7 @@ private:
     void PointAtTarget(engine::Vec2 target);
     void StartTime();
 
-    std::optional<engine::Ref<Page>> explainedPage;  // on which the target stands: it doesn't outlive it
+    std::optional<engine::Ref<Page>> explainedPage;  // the page with the target; the bubble closes with it
     engine::Running coro;
     Service::Timmer::Timer closing;
 };

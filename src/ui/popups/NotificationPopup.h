@@ -1,4 +1,4 @@
-// A line at the top of the screen that goes by itself. One at a time: the next one ends the one before.
+// A line at the top of the screen that disappears by itself. Only one at a time: a new one replaces the last.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -1,4 +1,4 @@
-// A small picture before a text. The text begins behind it; without a picture, where the template lets it begin.
+// A small picture before a text. The text starts after it; without a picture, at its authored position.
 #pragma once
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

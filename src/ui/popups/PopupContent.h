@@ -1,4 +1,4 @@
-// What a popup shows, and what happens after its buttons. Whatever stays empty is left out.
+// The content of a popup, and the callbacks of its buttons. Empty parts are left out.
 #pragma once
 #include <functional>
 #include <map>
@@ -25,7 +25,7 @@ struct PopupContent {
     };
     // Shown inside an information bubble instead of a text.
     struct WidgetGraphic {
-        engine::OptionalRef<engine::Widget> widget;  // what the bubble frames
+        engine::OptionalRef<engine::Widget> widget;  // the content of the bubble
         engine::OptionalRef<engine::Node> t_rootwidget;
         FIELDS(widget, t_rootwidget);
     };
@@ -37,17 +37,17 @@ struct PopupContent {
     std::optional<std::int32_t> Count;
     engine::Asset<engine::Texture> Icon;
     std::string ButtonText;  // empty: "ok" in the player's language
-    std::string OptionText;  // of the third button, which is there when Option is set
+    std::string OptionText;  // of the third button, which exists if Option is set
     engine::Asset<engine::Texture> ButtonIcon;
     std::function<void()> Confirm, Close;
-    bool isConfirmable = true;  // false: he sees what it costs, and can't press it
-    bool isLoss = false;  // who says yes loses something: the button warns him
+    bool isConfirmable = true;  // false: the button shows the price, but can't be pressed
+    bool isLoss = false;  // confirming loses something: the button's look is a warning
     std::function<void(const std::string&)> Option;
-    float timetoClose = 2.5f;  // of a notification; a bubble stays when it is 0
+    float timetoClose = 2.5f;  // for notifications; 0: a bubble stays open
     engine::Ref<engine::Node> targetTransform;  // what a bubble points at
     engine::Side anchorSide = engine::Side::Center;
     bool isIgnoreBG = false;  // a bubble without its background
     std::vector<Reward> rewards;
-    std::map<std::string, engine::Color> ParagraphColors;  // words of the message
+    std::map<std::string, engine::Color> ParagraphColors;  // colours of words in the message
     WidgetGraphic widgetGraphic;
 };

@@ -20,7 +20,7 @@ std::string_view PopupPage::GetTemplateName(PopupType type) {
 
 PopupPage* PopupPage::Open(PopupType type, PopupContent content) {
     const OpenAmount amount =
-        type == PopupType::Information ? OpenAmount::once : OpenAmount::many;  // a new bubble takes the place of the last
+        type == PopupType::Information ? OpenAmount::once : OpenAmount::many;  // a new bubble replaces the last
     auto* page = dynamic_cast<PopupPage*>(Page::Open(GetTemplateName(type), amount));
     if (page) page->Init(type, std::move(content));
     Instant = page;

@@ -1,4 +1,4 @@
-// Popups for all that needs no screen of its own.
+// Popups for everything that needs no screen of its own.
 //
 //     PopupPage::Open(PopupType::Message, {.Header = "Full", .Message = "Your bag is full."});
 //     PopupPage::Open(PopupType::Confirm, {.Message = "Leave the match?", .Confirm = [] { Leave(); }});
@@ -13,7 +13,7 @@
 
 class PopupPage : public Page {
 public:
-    static inline engine::Ref<PopupPage> Instant;  // opened last
+    static inline engine::Ref<PopupPage> Instant;  // the last one opened
 
     static PopupPage* Open(PopupType, PopupContent);  // none for a type without a template
     static std::string_view GetTemplateName(PopupType);
@@ -24,9 +24,9 @@ public:
     void OnConfirmBtn();
     void OnCloseBtn();
     void OnOptionBtn();
-    void Choose(const std::string& option);  // the same, with which of several it was
+    void Choose(const std::string& option);  // confirms with one of several options
 
-    bool isMute = false;  // its buttons make no sound
+    bool isMute = false;  // its buttons are silent
     PopupType Type = PopupType::Message;
     PopupContent content;
 
@@ -34,5 +34,5 @@ public:
     CALLS_AFTER(Page, OnConfirmBtn, OnCloseBtn, OnOptionBtn);
 
 private:
-    bool Press();  // false when it is closed already
+    bool Press();  // false if it is already closed
 };

@@ -1,4 +1,4 @@
-// What popups look like with something to say; tools/take-pages shows them all.
+// Popups with sample content; tools/take-pages shows them all.
 #include "gamedata/language/LanguageTools.h"
 #include "ui/popups/ConfirmPopup.h"
 #include "ui/popups/InformationPopup.h"

@@ -1,9 +1,9 @@
-// The alert for what went wrong: a header, a text, a short line for the support, one or two buttons. There is one; a
-// report while it is shown replaces what it says, unless it says the same already or is locked.
+// The alert for errors: a header, a text, a short code for the support team, one or two buttons. There is only one; an
+// error while it is shown replaces its text, unless that is the same or the alert is locked.
 //
 //     SystemAlertPopup::GetOrOpen()->OnOpen("No connection", "Please try again.", [] { Retry(); });
 //
-// The callback runs when the alert closes. Errors of known kinds go through ErrorHandle instead.
+// The callback runs when the alert closes. For known kinds of errors use ErrorHandle instead.
 #pragma once
 #include "engine/widgets/Arrangement.h"
 #include "engine/widgets/Label.h"
@@ -18,16 +18,16 @@ public:
         std::function<void()> Callback1, Callback2;
     };
 
-    static inline Service::Tools::FunctionCalling OnOpenError;  // run whenever the alert is made
+    static inline Service::Tools::FunctionCalling OnOpenError;  // run whenever the alert is created
     static SystemAlertPopup* OpenPage();
 
     void OnOpen(const std::string& header, const std::string& content, std::function<void()> callback);
     void OnOpen(const Property&);
 
-    // "[1].ban.banned": who reads the player's picture knows what happened.
+    // "[1].ban.banned": tells the support team what happened, from a player's screenshot.
     static void ErrorCase(std::int32_t platform, std::string_view errorType, std::string_view errorCase);
 
-    // While the line to a match is being mended, the alert counts down and takes nothing else.
+    // During a reconnection to a match, the alert shows the countdown and ignores other errors.
     void LockSystemAlertToThisPopup(bool islock) { IsLockAlert = islock; }
     void ChangeToClassicMode() { ShowReconnect(false); }
     void ChangeToReconntectMode() { ShowReconnect(true); }

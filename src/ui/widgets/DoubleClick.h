@@ -1,11 +1,11 @@
-// Runs its list at the second of two quick clicks. The owner passes on every click.
+// Runs its call list at the second of two quick clicks. The owner passes on every click.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/Time.h"
 
 class DoubleClick : public engine::Behaviour {
 public:
-    float delay = 0.3f;  // seconds of real time between the clicks, at most
+    float delay = 0.3f;  // maximum seconds of real time between the clicks
     engine::CallList OnDoubleClick;
 
     void Click() {

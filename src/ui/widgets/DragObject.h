@@ -1,5 +1,5 @@
-// Moves something in the world with the pointer, at the distance from the camera where it stands.
-// No template of the game has one today: it is there for those to come.
+// Moves an object in the world with the pointer, at a constant distance from the camera.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Pointer.h"

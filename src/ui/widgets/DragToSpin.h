@@ -1,4 +1,4 @@
-// Turns something about its upright axis with the pointer: heroes on the screens that show them.
+// Turns an object about its vertical axis with the pointer: used for heroes on menu screens.
 #pragma once
 #include "engine/widgets/Pointer.h"
 

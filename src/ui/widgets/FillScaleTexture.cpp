@@ -33,7 +33,7 @@ void FillScaleTexture::Show(float fraction) {
     auto shown = std::int32_t(float(width) * fraction);
     m_texture->SetEnabled(fraction != 0);
     if (auto* image = dynamic_cast<engine::Image*>(m_texture.Get()); image && min > 0) image->border = shown < min ? minborder : border;
-    // A round piece is never shorter than it is high.
+    // A piece with round ends is never shorter than it is high.
     if (dynamic_cast<engine::Piece*>(m_texture.Get())) shown = std::max(shown, std::min(m_texture->GetHeight(), width));
     m_texture->SetSize(shown, m_texture->GetHeight());
     lastwidth = m_texture->GetWidth();

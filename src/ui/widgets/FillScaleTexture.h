@@ -1,4 +1,4 @@
-// A bar that fills by growing, so that its ends keep their shape. The widget on its node is authored full.
+// A bar that fills by growing, so that its ends keep their shape. The widget on its node is authored at full length.
 //
 //     bar->SetValue(0.4f);
 #pragma once
@@ -6,7 +6,7 @@
 
 class FillScaleTexture : public engine::Behaviour {
 public:
-    bool isAnim = false;  // glides to the new value in 1 / Speed seconds
+    bool isAnim = false;  // animates to the new value in 1 / Speed seconds
     float Speed = 1;
 
     float GetValue() const { return m_value; }
@@ -22,6 +22,6 @@ private:
     engine::OptionalRef<engine::Widget> m_texture;
     float m_value = 0, a_time = 0, a_min = 0, a_max = 0;
     std::int32_t width = 0, lastwidth = 0;
-    std::int32_t min = 0;  // the ends need this much
+    std::int32_t min = 0;  // minimum size, for the ends
     engine::Vec4 border, minborder;
 };

@@ -1,10 +1,10 @@
-// Ends a text that does not fit with "...", or with "..▼" where a tap shows the rest.
+// Shortens a text that doesn't fit, ending it with "...", or with "..▼" if a tap shows the rest.
 #pragma once
 #include "engine/widgets/Label.h"
 
 class LabelAutoAddDot : public engine::Behaviour {
 public:
-    engine::OptionalRef<engine::Label> label;  // none: the one of this node
+    engine::OptionalRef<engine::Label> label;  // none: this node's
     bool isdropdown = false;
 
     static bool LetsAddDot(engine::Label*, bool isdropdown);  // true when it was shortened

@@ -27,7 +27,7 @@ void LabelNumberRun_::Show() {
     ui_text->text = textBegin + (shown < 0 ? "-" : "") + function_string::WithGroups(std::abs(shown)) + textEnd;
     if (!isDone) return;
     isRunning = false;
-    const auto callback = m_callback;  // it may start the next run
+    const auto callback = m_callback;  // a copy, since it may start the next run
     OnFinish.Run({.node = GetNode()});
     if (callback) callback();
 }

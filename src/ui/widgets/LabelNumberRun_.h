@@ -1,4 +1,4 @@
-// Counts a number up or down to its new value.
+// Shows a number that counts up or down to its new value.
 //
 //     coins->Run(1200, 1450, [] { Done(); });
 #pragma once
@@ -10,9 +10,9 @@
 class LabelNumberRun_ : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> ui_text;
-    std::int32_t CountRunning = 20;     // steps of a run; a shorter way takes fewer
-    float TimeingPerCount = 0.03f;      // seconds for each
-    std::string textBegin, textEnd;     // around the number
+    std::int32_t CountRunning = 20;     // steps of a run; small changes take fewer
+    float TimeingPerCount = 0.03f;      // seconds per step
+    std::string textBegin, textEnd;     // shown before and after the number
     engine::CallList OnFinish;
     bool isRunTestInAwake = false;
 

@@ -1,5 +1,5 @@
-// Dots that come and go behind a text while something is awaited: "Loading", "Loading.", "Loading.."
-// No template of the game has one today: it is there for those to come.
+// Animated dots after a text while waiting: "Loading", "Loading.", "Loading.."
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "foundation/time/Timmer.h"
@@ -7,7 +7,7 @@
 class LastDotParagraphRuning : public engine::Behaviour {
 public:
     std::int32_t DotCount = 3;
-    float Speed = 0.25f;  // seconds for each dot
+    float Speed = 0.25f;  // seconds per dot
     float WaitTimeBeforeRunning = 0;
 
     void OnStart(const std::string& text);

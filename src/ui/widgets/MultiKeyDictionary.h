@@ -1,5 +1,5 @@
-// A map of maps. Reading a first key makes its inner map.
-// Nothing in the game uses it today: it is there for what is to come.
+// A map of maps. Reading a missing first key creates its inner map.
+// The game doesn't use it yet; it is kept for future use.
 #pragma once
 #include <map>
 

@@ -1,12 +1,12 @@
 // Small tools for screens: pictures fitted into a length, coloured words, and nodes found by name.
 //
-//     NguiService::UITextureFixSize(icon, 120, 0);                 // 120 high, as wide as the picture wants
+//     NguiService::UITextureFixSize(icon, 120, 0);                 // 120 high, the width keeps the picture's proportions
 //     label->text = NguiService::LabelColor("+3", green);
 //     NguiService::Container row;
 //     row.Init(node);
-//     row["count:"].label().text = "3";                            // nothing happens when there is no such node
+//     row["count:"].label().text = "3";                            // does nothing if there is no such node
 //
-// Prefer fields: a reference in a template is checked when content is built, a name in code is not.
+// Prefer fields: references in templates are checked when the content is built, names in code aren't.
 #pragma once
 #include <map>
 #include <memory>
@@ -29,7 +29,7 @@ namespace NguiService {
 
 ENUM(AspectRatio, Height, Width)
 
-// All of these do nothing without an image. One that shows no picture yet keeps its own shape.
+// These do nothing without an image. An image without a picture keeps its own proportions.
 void UITextureFixSize(engine::Image*, float fixLength, int type);  // type 0 fixes the height, others the width
 void UITextureFixSize(engine::Image*, float fixHight, float fixWidth, bool firstfix);  // fits into both; firstfix: width first
 void SetTextureFixHight(engine::Image*, float h);
@@ -37,10 +37,10 @@ void SetTextureFixWidth(engine::Image*, float w);
 void UITextureFixSizeByKeepAspectRatio(engine::Image*, AspectRatio kept);
 
 std::string LabelColor(std::string_view message, engine::Color);
-// The message in one colour and each of the words in its own.
+// Colours the message, and each of the words in its own colour.
 std::string LabelColors(std::string_view message, engine::Color, const std::map<std::string, engine::Color>& words);
 
-// Nodes with a ":" in their name, found by it.
+// Finds nodes with a ":" in their name by that name.
 class Container {
 public:
     class Node {
@@ -48,7 +48,7 @@ public:
         engine::Ref<engine::Node> root;
 
         engine::Node* gameObject() const { return root.Get(); }
-        // What the node has not accepts all writes and shows nothing.
+        // If the node lacks the widget, these return a dummy that ignores all changes.
         engine::Label& label() { return Find(m_label); }
         engine::Image& texture() { return Find(m_uitexture); }
         engine::Button& btn() { return Find(m_uibtn); }

@@ -1,4 +1,4 @@
-// Lists of tweens and widgets with names, which a template fills for a screen.
+// Named lists of tweens and widgets, which a template fills for a screen.
 #pragma once
 #include <functional>
 #include <string>

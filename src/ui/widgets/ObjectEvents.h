@@ -1,5 +1,5 @@
-// What happens to a node, as call lists that templates fill.
-// No template of the game has one today: it is there for those to come.
+// Events of a node, as call lists that templates fill.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/widgets/Pointer.h"

@@ -1,5 +1,5 @@
 // Shows or hides its own node, at the end of a tween or clip: onFinished="UnActiveMe".
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 

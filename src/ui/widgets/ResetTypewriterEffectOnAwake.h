@@ -1,5 +1,5 @@
-// Types the text of its node anew whenever it is shown.
-// No template of the game has one today: it is there for those to come.
+// Restarts the typewriter effect of its node whenever it is shown.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Typewriter.h"
 

@@ -32,7 +32,7 @@ void ServiceButtonColor::UpdateButtonColor(engine::ButtonColor* main, std::optio
     if (!main) return;
     const auto apply = [](engine::ButtonColor& b, const BasicButtonColor& c) {
         b.normal = c.color_default;
-        b.hover = ZarnikSetting::Instance().DeviceType == DeviceType::PC ? c.color_hover : c.color_default;  // a finger leaves no trace
+        b.hover = ZarnikSetting::Instance().DeviceType == DeviceType::PC ? c.color_hover : c.color_default;  // touch can't hover
         b.pressed = c.color_pressed;
         b.disabled = c.color_disable;
         b.fadeTime = 0;

@@ -1,7 +1,7 @@
 // Gives a button the colours of its group, so that all red buttons change in one place.
 //
-// The groups stand in ui/buttonColors.json; the first is for buttons whose group is not there.
-// No template of the game has one today: it is there for those to come.
+// The groups are defined in ui/buttonColors.json; the first is the fallback for unknown groups.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Button.h"
 
@@ -17,12 +17,12 @@ struct BasicButtonColor {
 class ServiceButtonColor : public engine::Behaviour {
 public:
     engine::OptionalRef<engine::Button> Button;
-    BtnColorGroup ColorGroup = BtnColorGroup::freestyle;  // freestyle: as the button itself says
+    BtnColorGroup ColorGroup = BtnColorGroup::freestyle;  // freestyle: the button's own colours
     std::vector<engine::ButtonColor*> buttonColors() const { return GetNode()->GetAll<engine::ButtonColor>(); }
 
     std::optional<BasicButtonColor> FindColorGroup(BtnColorGroup) const;
     static std::optional<BasicButtonColor> GetColorFreeStyle(const engine::ButtonColor*);
-    // Changes are instant from then on. The other parts keep their own colours.
+    // Also makes later colour changes instant. The other parts keep their own colours.
     static void UpdateButtonColor(engine::ButtonColor* main, std::optional<BasicButtonColor>, const std::vector<engine::ButtonColor*>& all);
 
     static const std::vector<BasicButtonColor>& BasicButtonColors();

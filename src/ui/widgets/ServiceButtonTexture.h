@@ -1,7 +1,7 @@
-// Pictures for the states of a button: another one while it is disabled, and any that a screen names.
+// Pictures for the states of a button: one for disabled, and custom ones that screens select by name.
 //
 //     ServiceButton::UpdateTexture(button, "chosen");
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include <map>
 
@@ -12,16 +12,16 @@ class ServiceButtonTexture : public engine::Behaviour {
 public:
     struct StateTexture {
         ENUM_IN_CLASS(State, Normal, Hover, Pressed, Disabled, Custom)
-        bool Enable = false;  // may be shown
-        std::string StateName;  // of a custom one
+        bool Enable = false;  // whether it is used
+        std::string StateName;  // name of a custom state
         State CustomizeState = State::Normal;
         engine::Asset<engine::Texture> Texture;
-        engine::Color ColorModify;  // for the widgets of widgetColor
+        engine::Color ColorModify;  // applied to the widgets in widgetColor
         FIELDS(Enable, StateName, CustomizeState, Texture, ColorModify);
     };
     using State = StateTexture::State;
 
-    engine::OptionalRef<engine::Button> uiBtn;    // none: that of this node
+    engine::OptionalRef<engine::Button> uiBtn;    // none: this node's
     engine::OptionalRef<engine::Image> uiTexture;
     std::vector<engine::Ref<engine::Widget>> widgetColor;
     StateTexture BtnEnable{false, "Enable", State::Normal, {}, {}}, BtnDisable{false, "Disable", State::Disabled, {}, {}};

@@ -7,8 +7,12 @@ void TiledOffset::Init(std::int32_t newMax, std::int32_t newPerfect) {
     const bool isFirst = !img;
     img = GetNode()->Get<engine::Image>();
     if (!img) return engine::LogError(GetNode()->GetPath() + ": the texture is missing");
-    max = newMax, perfect_max = newPerfect;
-    if (isFirst) x = img->GetWidth(), y = img->GetHeight();  // later it shows several
+    max = newMax;
+    perfect_max = newPerfect;
+    if (isFirst) {  // later the image shows several marks
+        x = img->GetWidth();
+        y = img->GetHeight();
+    }
     if (!currentposition) currentposition = engine::CreateNode("position", GetNode());
 
     engine::Vec3 scale = GetNode()->GetLocalScale();

@@ -10,7 +10,7 @@
 void TimeCountDown::InitTimeExpire(engine::Label* label, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut,
                                    Action onInactive, OnUpdate onUpdate) {
     const std::string timerID = root->name + '_' + std::to_string(root->Id());
-    for (auto* timer : root->GetAll<AddOn::Timmer>())  // also those of a node that is hidden now
+    for (auto* timer : root->GetAll<AddOn::Timmer>())  // also on hidden nodes
         if (timer->ID == timerID) timer->StopAndDelete();
 
     const auto show = [label = engine::Ref<engine::Label>(label), onUpdate = std::move(onUpdate)](const std::string& left) {

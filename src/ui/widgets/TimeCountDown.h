@@ -1,8 +1,8 @@
-// The time that is left until a moment of the server's clock, on a label: "2 days", "05:12:09".
+// Shows the time left until a moment of the server's clock on a label: "2 days", "05:12:09".
 //
 //     TimeCountDown::InitLabelTimeExpire(left, season.end, [] { Refresh(); }, [] { Hide(); });
 //
-// One countdown runs on a node. A day or more stands still until the next call.
+// Each node has only one countdown. If a day or more is left, the label isn't updated until the next call.
 #pragma once
 #include <functional>
 #include <string>
@@ -14,7 +14,7 @@ struct TimeCountDown {
     using Action = std::function<void()>;
     using OnUpdate = std::function<void(const std::string& left)>;
 
-    // onTimeOut: it has ended now. onInactive: it had ended before.
+    // onTimeOut: the time has just run out. onInactive: it had already run out before the call.
     static void InitTimeExpire(engine::Label*, engine::Node* root, const Service::DateTime& deadline, Action onTimeOut, Action onInactive,
                                OnUpdate);
     static void InitLabelTimeExpire(engine::Label* label, const Service::DateTime& deadline, Action onTimeOut = {},

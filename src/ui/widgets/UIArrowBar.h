@@ -6,7 +6,7 @@
 
 class UIArrowBar : public engine::Behaviour {
 public:
-    ENUM_IN_CLASS(BarStyle, Once, Loop)  // Loop goes on from the last to the first
+    ENUM_IN_CLASS(BarStyle, Once, Loop)  // Loop wraps around from the last to the first
 
     std::vector<std::string> Contents;
     BarStyle barStyle = BarStyle::Once;
@@ -21,7 +21,7 @@ public:
     std::int32_t GetIndex() const { return m_index; }
     void SetIndex(std::int32_t index) { OnChange(index, true); }
     std::string GetValue() const;
-    void SetValue(std::string_view);  // a text that is no option counts as index -1
+    void SetValue(std::string_view);  // an unknown text gives index -1
 
     void Start() override;
     FIELDS_AFTER(engine::Behaviour, Contents, barStyle, ui_lbname, btn_left, btn_right, EventChange);

@@ -1,5 +1,5 @@
 // A check mark that a button switches: click="OnToggle".
-// No template of the game has one today: it is there for those to come.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/widgets/Button.h"

@@ -1,5 +1,5 @@
-// Colours the text and the picture of its node by state, or as a button is enabled.
-// No template of the game has one today: it is there for those to come.
+// Colours the text and the picture of its node by state, or by whether a button is enabled.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -23,7 +23,7 @@ public:
 };
 
 namespace NGUIStatic {
-// By the colour states of the widget's own node; nothing without them.
+// Uses the colour states of the widget's own node; does nothing without them.
 inline void UIColorHandle(const engine::Widget* widget, ::UIColorHandle::ColorType type) {
     if (auto* colors = widget && widget->GetNode() ? widget->GetNode()->Get<::UIColorHandle>() : nullptr) colors->Active(type);
 }

@@ -1,5 +1,5 @@
-// Notes of those who make a screen, kept with its template. The game does not read them.
-// No template of the game has one today: it is there for those to come.
+// Notes by the authors of a screen, kept with its template. The game doesn't read them.
+// No template uses it yet; it is kept for future ones.
 #pragma once
 #include "engine/Node.h"
 #include "engine/Template.h"
