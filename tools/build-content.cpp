@@ -1,5 +1,5 @@
-// build-content [CONTENT ASSETS]: builds what changed in the content, shows its progress in one line and names every
-// fault with file and line. Exits with 1 when there was one.
+// build-content [CONTENT ASSETS]: builds changed content, shows the progress in one line and reports every fault with
+// file and line. Exits with 1 if there was one.
 #include <unistd.h>
 
 #include <chrono>

@@ -1,7 +1,7 @@
-// check-content: reads every template as the game does, and names each fault with its file, line and node: fields,
-// references, calls, pictures, sounds and looks that are not there, and texts of pages that would stay English. Names boxes that
-// have no look of their own, too. Fails when the game can't read its tables as well, and says when the last season is near. Part of
-// building content.
+// check-content: loads every template as the game does, and reports each fault with its file, line and node: missing fields,
+// references, calls, pictures, sounds and looks, and texts of pages that can't be translated. Also reports boxes without a look of
+// their own, fails if the game can't load its tables, and warns when the last season is near. Runs whenever the content is
+// built.
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
@@ -38,7 +38,7 @@ std::string FaultOf(const Label& label) {
     return {};
 }
 
-// Where the page writes it, or its first line for what comes with a part.
+// The line of the text in the page, or the first line if it comes from a component.
 std::size_t LineOf(std::string_view file, const Label& label) {
     const std::size_t at = file.find('"' + (label.text.empty() ? label.key : label.text) + '"');
     return at == file.npos ? 1 : std::size_t(std::ranges::count(file.substr(0, at), '\n')) + 1;
@@ -50,9 +50,11 @@ int CheckTexts() {
         const auto* page = file.ends_with(".prefab") && !file.ends_with(".looks.prefab") ? Load<Template>(file) : nullptr;
         if (!page) continue;
         for (const Label* label : page->GetRoot()->GetAllBelow<Label>(true))
-            if (const std::string fault = FaultOf(*label); !fault.empty())
-                ++faults, std::fprintf(stderr, "%s:%zu: %s: %s\n", file.c_str(), LineOf(*ReadAsset(file), *label),
-                                       label->GetNode()->GetPath().c_str(), fault.c_str());
+            if (const std::string fault = FaultOf(*label); !fault.empty()) {
+                ++faults;
+                std::fprintf(stderr, "%s:%zu: %s: %s\n", file.c_str(), LineOf(*ReadAsset(file), *label),
+                             label->GetNode()->GetPath().c_str(), fault.c_str());
+            }
     }
     return faults;
 }
@@ -62,12 +64,14 @@ int CheckBoxes() {
     const auto& looks = Load<Template>(file)->GetRoot()->Get<GachaOpeningBox>()->Looks;
     int faults = 0;
     for (const Gacha::GachaData* box : Gacha::GachaData::GachaDatas.All())
-        if (box->AnimStyle == Gacha::AnimStyle::gachabox && !std::ranges::count(looks, box->ID, &GachaOpeningBox::Look::ID))
-            ++faults, std::fprintf(stderr, "%s.prefab: Looks: %s has none, and would look like the first\n", file.c_str(), box->ID.c_str());
+        if (box->AnimStyle == Gacha::AnimStyle::gachabox && !std::ranges::count(looks, box->ID, &GachaOpeningBox::Look::ID)) {
+            ++faults;
+            std::fprintf(stderr, "%s.prefab: Looks: %s has none, so it would look like the first\n", file.c_str(), box->ID.c_str());
+        }
     return faults;
 }
 
-// Nobody wins a rank point after the last season.
+// After the last season, players win no rank points.
 void TellOfLastSeason() {
     constexpr std::int64_t halfYear = 183 * 86400;
     std::int64_t end = 0;

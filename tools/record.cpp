@@ -1,8 +1,8 @@
-// Shows a player's record and changes it, on as many machines as you like: to see which copy counts when two of them meet.
+// Shows and changes a player's record, on any number of simulated devices, to test which copy wins when two of them are used.
 //
 //     build/game/tools/record 127.0.0.1:7350 pc Anna       then type: set Currency.Coin 100 / save / help
-//     build/game/tools/record 127.0.0.1:7350 phone Anna    the same player on another machine
-//     build/game/tools/record objects:127.0.0.1:7350 pc Anna    his other account, on the object server
+//     build/game/tools/record 127.0.0.1:7350 phone Anna    the same player on another device
+//     build/game/tools/record objects:127.0.0.1:7350 pc Anna    the player's other account, on the object server
 #include <thread>
 
 #include "engine/Device.h"
@@ -24,9 +24,9 @@ namespace {
 const char* const help =
     "show [PATH]      the record, or a part of it: show Currency\n"
     "set PATH VALUE   changes a value, written as JSON: set Currency.Coin 100\n"
-    "save             to this machine, and now and then to the game server\n"
-    "upload           to both now\n"
-    "again            loads the record anew, as after a start\n"
+    "save             saves on this machine, and from time to time on the game server\n"
+    "upload           saves on both now\n"
+    "again            reloads the record, as after a start\n"
     "quit             leaves without saving";
 
 User::Model::GameData& Data() { return Owner::User->m_userproperty->GameData; }
@@ -44,7 +44,7 @@ void Load() {
     Bucket::UserData::GetOwnerUserData([](const auto& user) {
         if (!user) return Print("the record cannot be loaded");
         const std::string which = Bucket::operation().sync.wasFileNewer ? "the file of this machine" : "the game server's copy";
-        Print(Bucket::operation().Username() + ": " + which + " counts. Currencies " + core::ToJson(Data().Currency));
+        Print(Bucket::operation().Username() + ": loaded " + which + ". Currencies " + core::ToJson(Data().Currency));
     });
 }
 
@@ -55,7 +55,9 @@ void SignIn(const online::ServerAddress& server, const std::string& player) {
     NakamaService::UseLines(lines);
     LocalMachine::Client::Init();
     Bucket::Init();
-    GameApiOperator::onDuplicateLogin = [] { Print("another machine has uploaded since: this one uploads nothing more until \"again\""); };
+    GameApiOperator::onDuplicateLogin = [] {
+        Print("another machine has uploaded since: this one stops uploading until you type \"again\"");
+    };
     Bucket::Authen::OnLogin({.username = "record-" + player + "-0123456789", .loginType = "Guest", .isGuest = true},
                             [](const auto& answer) {
                                 if (answer.IsSuccess()) return Load();
@@ -66,11 +68,18 @@ void SignIn(const online::ServerAddress& server, const std::string& player) {
 
 void Do(const std::string& command, const std::string& path, const std::string& value) {
     if (!Owner::User) return Print("one moment");
-    if (command == "show") Owner::User->RawData(true), Show(Data(), path);
-    else if (command == "set" && Set(Data(), path, value)) Owner::Tools()->changes.Note();
-    else if (command == "save" || command == "upload") Save(command == "upload");
-    else if (command == "again") Load();
-    else if (command != "set") Print(help);
+    if (command == "show") {
+        Owner::User->RawData(true);
+        Show(Data(), path);
+    } else if (command == "set") {
+        if (Set(Data(), path, value)) Owner::Tools()->changes.Note();
+    } else if (command == "save" || command == "upload") {
+        Save(command == "upload");
+    } else if (command == "again") {
+        Load();
+    } else {
+        Print(help);
+    }
 }
 
 bool isOnObjects = false;
@@ -96,7 +105,7 @@ int main(int count, char** words) {
     const auto server = online::ServerAddress::Parse(address);
     if (!server) {
         std::cerr << "record [objects:]ADDRESS MACHINE PLAYER, with the address that ./serve prints\n\nOn the game server:\n"
-                  << help << "\n\nOn the object server, where servers.conf has it run:\n" << objects::help << "\n";
+                  << help << "\n\nOn the object server, if servers.conf switches it on:\n" << objects::help << "\n";
         return 1;
     }
     engine::SetLogEnabled(false);

@@ -1,7 +1,7 @@
-// Saves the looks of templates: save-looks [pages/PopupConfirmPages ...], without a name those of all templates.
+// Saves the looks of templates: save-looks [pages/PopupConfirmPages ...]; without a name, those of all templates.
 //
 // Each child of NAME.looks.prefab is the template with changes, and becomes the look of its name in NAME.looks.json.
-// Building the content does so too. See src/ui/layout/LayoutStyle.h.
+// Building the content does this, too. See src/ui/layout/LayoutStyle.h.
 #include <cstdio>
 
 #include "core/Files.h"
@@ -28,7 +28,10 @@ int main(int count, char** arguments) {
     for (const std::string& name : names) {
         const std::string looks = LayoutSaver::Save(name), file = "content/" + name + ".looks.json";
         if (looks.empty()) isGood = false;
-        else if (looks != core::ReadFile(file)) core::WriteFile(file, looks), std::printf("saved %s\n", file.c_str());
+        else if (looks != core::ReadFile(file)) {
+            core::WriteFile(file, looks);
+            std::printf("saved %s\n", file.c_str());
+        }
     }
     return isGood ? 0 : 1;
 }

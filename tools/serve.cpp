@@ -1,4 +1,4 @@
-// The servers by themselves, for a local network; and the operators' way to talk to running ones.
+// The servers as a program of their own, for a local network; also sends operators' commands to running servers.
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <netinet/in.h>
@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* usage =
     "./serve [--data FOLDER]                starts the servers for this machine and its local network\n"
-    "./serve [--data FOLDER] do COMMAND...  tells running servers what to do; without a command it lists them all\n";
+    "./serve [--data FOLDER] do COMMAND...  sends a command to running servers; without one it lists all commands\n";
 
 std::filesystem::path DefaultFolder() {
     if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "TheZarnik" / "servers";
@@ -40,7 +40,7 @@ std::string OwnAddress() {
     return found;
 }
 
-// A player takes up to three lines, and many systems allow a program a thousand at first.
+// A player uses up to three connections, and many systems allow a program only a thousand by default.
 void AllowManyLines() {
     rlimit files{};
     ::getrlimit(RLIMIT_NOFILE, &files);
@@ -57,15 +57,16 @@ int Serve(const std::filesystem::path& folder) {
     AllowManyLines();
     services::Host host(folder, services::Settings::ForLocalNetwork(), services::objects::Start);
     if (!host.IsOurs()) {
-        std::printf("The servers of %s run already, on port %d.\n", folder.c_str(), host.Port());
+        std::printf("The servers for %s are already running, on port %d.\n", folder.c_str(), host.Port());
         return 1;
     }
     std::printf("The servers are running; their data is in %s.\n", folder.c_str());
-    if (host.Fingerprint().empty()) std::printf("Their settings let nobody in from other machines.\n");
+    if (host.Fingerprint().empty()) std::printf("Their settings allow no connections from other machines.\n");
     else
-        std::printf("Other players start the game with\n\n    ./play --server %s:%d#%s\n\n"
-                    "With --room PANDA behind it, all who write the same name meet in one room at once.\n", OwnAddress().c_str(), host.Port(),
-                    host.Fingerprint().c_str());
+        std::printf(
+            "Other players start the game with\n\n    ./play --server %s:%d#%s\n\n"
+            "Players who add the same room name, such as --room PANDA, meet in that room at once.\n",
+            OwnAddress().c_str(), host.Port(), host.Fingerprint().c_str());
     std::printf("Ctrl+C stops the servers.\n");
     std::fflush(stdout);
     int signal = 0;

@@ -1,4 +1,4 @@
-// show-content: looks at what the game is made of. See Usage below.
+// show-content: shows any of the game's content. See `usage` below.
 #include <cstdio>
 #include <filesystem>
 #include <ranges>
@@ -24,10 +24,10 @@ using namespace engine;
 constexpr char usage[] =
     "show-content                       a walk through everything; page down goes on, F1 to F3 change the quality\n"
     "show-content NAME...               models, movements, pictures, templates or parts of the walk: fox/knight, jump, bomb, board_snow,\n"
-    "                                   or an action, what lies on a block, what comes over the island: act_5, env_act_2, gact_6\n"
+    "                                   or an action, an object on a block, an event on the island: act_5, env_act_2, gact_6\n"
     "show-content --pictures FOLDER ..  writes their pictures into the folder, without a window; --at 12.5,13,14 says when\n"
     "\n"
-    "What is shown comes again whenever its file in content/ is saved.\n";
+    "Whatever is shown reloads when its file in content/ is saved.\n";
 
 struct Wishes {
     std::string folder;  // for pictures; none: a window
@@ -55,7 +55,7 @@ int WritePictures(const std::vector<preview::Exhibit>& exhibits, const std::file
         std::ranges::replace(name, '/', '-');
         double time = 0;
         for (const double moment : moments.empty() ? std::vector{exhibit.seconds} : moments) {
-            SetQuality(0);  // until the moment that counts
+            SetQuality(0);  // until the picture is taken
             for (; time < moment; time += 0.05) RunFrame(0.05);
             WritePicture(folder / (name + (moments.size() > 1 ? '-' + core::NumberText(moment) : "") + ".png"));
         }
@@ -100,8 +100,12 @@ int main(int count, char** arguments) {
         else if (word == "--at" && i + 1 < count)
             for (const auto part : std::views::split(std::string_view(arguments[++i]), ','))
                 wishes.at.push_back(core::ReadNumber(std::string_view(part.begin(), part.end())).value_or(0));
-        else if (word.starts_with("-")) return std::fputs(usage, stderr), 2;
-        else wishes.names.push_back(word);
+        else if (word.starts_with("-")) {
+            std::fputs(usage, stderr);
+            return 2;
+        } else {
+            wishes.names.push_back(word);
+        }
     }
     preview::ContentBuild content;
     content.Update();
@@ -111,7 +115,10 @@ int main(int count, char** arguments) {
     bool isComplete = !content.HasFaults();
     for (const std::string& name : wishes.names) {
         if (const auto exhibit = preview::FindExhibit(name)) exhibits.push_back(*exhibit);
-        else std::fprintf(stderr, "Nothing is called %s\n", name.c_str()), isComplete = false;
+        else {
+            std::fprintf(stderr, "Nothing is called %s\n", name.c_str());
+            isComplete = false;
+        }
     }
     if (wishes.names.empty()) exhibits = preview::GetWalk();
     if (exhibits.empty()) return 1;

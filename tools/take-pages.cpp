@@ -1,8 +1,8 @@
-// Pictures of every page with its samples for data, in every language and on every shape of screen. A sample player is signed in:
+// Takes pictures of every page with sample data, in every language and on every shape of screen. A sample player is signed in:
 //
 //     take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 ...] [8s]       without a page, all of them; 8 seconds after they opened
-//     take-pages FOLDER 480x270 | grep '"'                                  quickly tells which texts are hard to read, and where
-//     take-pages FOLDER round [EN] [1440x1080 ...]                          as they look in the running game, after the usual way there
+//     take-pages FOLDER 480x270 | grep '"'                                  quickly lists the texts that are hard to read
+//     take-pages FOLDER round [EN] [1440x1080 ...]                          as in the running game, opened as a player would
 #include <unistd.h>
 
 #include <algorithm>
@@ -45,7 +45,7 @@ void Run(int frames) {
     while (frames--) RunFrame(1.0 / framesPerSecond);
 }
 
-// None unless both sides are named.
+// 0, 0 unless it has both a width and a height.
 std::pair<int, int> ReadSize(const std::string& size) {
     int width = 0, height = 0;
     if (std::sscanf(size.c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1) return {};
@@ -57,7 +57,7 @@ void SpeakLanguage(const std::string& language) {
     GameDataTableManager::InitGameDataTable();
 }
 
-// The pages among the templates, or those whose name holds one of these words.
+// All pages, or those whose name contains one of these words.
 std::vector<std::string> FindPages(const std::vector<std::string>& wanted) {
     std::vector<std::string> pages;
     for (const std::string& asset : FindAssets("pages/")) {
@@ -71,12 +71,12 @@ std::vector<std::string> FindPages(const std::vector<std::string>& wanted) {
     return pages;
 }
 
-// Where pages lie over the menu.
+// The background of pages over the menu.
 void ShowIsland() {
     if (MainWorld::Open()) MainWorld::BackgroundObject::OpenBlur(true, MainWorld::BackgroundObject::BlurImg::mainmenu);
 }
 
-// Texts that are hard to read: letters below 24 of 1,080, cut off, or torn within a word.
+// Reports texts that are hard to read: letters smaller than 24 of 1,080, cut off, or split within a word.
 void TellHardTexts(const std::string& picture) {
     constexpr float least = 24;
     for (const Node* root : GetRootNodes())
@@ -104,12 +104,12 @@ void Close() {
     Run(5);
 }
 
-// Each face of the page, for a player of its own, who may change. Some pages need more than a sample can give; their log says what.
+// Takes each sample of the page, with a new player that it may change. Some pages need more than a sample provides; see their log.
 void Take(const std::string& source, const std::filesystem::path& file, double seconds) {
     std::size_t samples = 1;
     const int width = GetScreenWidth(), height = GetScreenHeight();
     for (std::size_t i = 0; i < samples; ++i) {
-        SetScreenSize(width / 4, height / 4);  // software draws it, and nobody looks until all has settled
+        SetScreenSize(width / 4, height / 4);  // small and fast until the page has settled, since it is drawn by software
         Run(1);
         const SamplePlayer player;
         Page* page = Page::Open(source);
@@ -129,7 +129,7 @@ void Take(const std::string& source, const std::filesystem::path& file, double s
     }
 }
 
-// A new player's game with its own servers. It is drawn small while he is on his way.
+// Walks through a new player's game with its own servers. It is drawn small between the pictures.
 int TakeRound(const std::filesystem::path& folder, const std::string& language, const std::vector<std::string>& sizes) {
     SetDataFolder(std::filesystem::temp_directory_path() / ("take-pages-" + std::to_string(getpid())));
     core::WriteFile(GetDataFolder() / "values.json", R"({"language":")" + language + "\"}");
@@ -168,7 +168,10 @@ int TakeRound(const std::filesystem::path& folder, const std::string& language, 
 
 int main(int count, char** arguments) {
     preview::EnterCheckout();
-    if (count < 2) return std::puts("take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 1920x1080 2520x1080] [8s]"), 2;
+    if (count < 2) {
+        std::puts("take-pages FOLDER [page ...] [EN TH KR CN] [1440x1080 1920x1080 2520x1080] [8s]");
+        return 2;
+    }
     std::vector<std::string> pages, languages, sizes;
     double seconds = 1.3;  // buttons may come last
     for (int i = 2; i < count; ++i) {
@@ -177,7 +180,10 @@ int main(int count, char** arguments) {
         else (std::isdigit(word[0]) ? sizes : word.size() == 2 ? languages : pages).push_back(word);
     }
     for (const std::string& size : sizes)
-        if (ReadSize(size).first == 0) return std::fprintf(stderr, "%s is no size: 1920x1080 is one\n", size.c_str()), 2;
+        if (ReadSize(size).first == 0) {
+            std::fprintf(stderr, "%s is not a size like 1920x1080\n", size.c_str());
+            return 2;
+        }
     if (languages.empty()) languages = {"EN", "TH", "KR", "CN"};
     if (sizes.empty()) sizes = {"1440x1080", "1920x1080", "2520x1080"};
 
@@ -185,14 +191,14 @@ int main(int count, char** arguments) {
     std::filesystem::create_directories(folder);
     if (pages == std::vector<std::string>{"round"}) return TakeRound(folder, languages.size() == 1 ? languages.front() : "EN", sizes);
 
-    SetDataFolder(std::filesystem::temp_directory_path() / "take-pages");  // the player's own choices stay
+    SetDataFolder(std::filesystem::temp_directory_path() / "take-pages");  // doesn't touch the player's own settings
     Game::StartModules("build/content");
     AddAssetFolder("content");
     preview::OpenPackages();
     if (!OpenPicture(1920, 1080)) return 1;
     preview::OpenScreen();
     NakamaService::UseLines(std::make_shared<online::ServerLines>(online::ServerAddress{.port = 1}));
-    NakamaService::CreateInstance();  // some pages tell the server what was chosen as they close
+    NakamaService::CreateInstance();  // some pages send choices to the server when they close
     for (const std::string& source : FindPages(pages))
         for (const std::string& size : sizes) {
             const auto [width, height] = ReadSize(size);

@@ -1,5 +1,5 @@
-// Two terminals sign in, share a room, talk, lose their lines and return: the smallest program that uses the servers, and
-// a good first read into src/online/.
+// Two terminals sign in, share a room, talk, lose their connections and return: the smallest program that uses the servers,
+// and a good introduction to src/online/.
 //
 //     build/game/tools/talk 127.0.0.1:7350 Anna          then type: enter tea / say hello / set cups 2 / help
 #include <cstdio>
@@ -23,17 +23,17 @@ constexpr int places = 8;  // of a room
 const char* const help =
     "enter ROOM       join it, or create it\n"
     "create ROOM, join ROOM, leave\n"
-    "any              join whichever room has a place\n"
+    "any              join any room with a free place\n"
     "open, close      the room to others\n"
     "say TEXT         to everybody in the room\n"
     "set KEY NUMBER   a property of the room; get KEY\n"
-    "hold SECONDS     how long a broken line keeps its seat\n"
+    "hold SECONDS     how long a lost connection keeps its seat\n"
     "who              players, the master client first in brackets\n"
-    "cut, back        lose the line; return, to the seat if it is held\n"
-    "as NAME          sign out, and in as somebody else\n"
+    "cut, back        lose the connection; return, to your seat if it is held\n"
+    "as NAME          sign out, then in as another player\n"
     "quit";
 
-// A line that can be lost on purpose.
+// A connection that can be cut on purpose.
 class FragileLine : public online::Line {
 public:
     FragileLine(std::unique_ptr<online::Line> line, bool& isCut) : line(std::move(line)), isCut(isCut) { isCut = false; }
@@ -52,7 +52,7 @@ private:
     bool& isCut;
 };
 
-// Whoever knows a player's device id is that player, so each name keeps one of its own on this machine.
+// A device id is enough to sign in as its player, so this machine keeps a separate one for each name.
 std::string DeviceIdOf(const std::string& name) {
     const auto file = engine::GetDataFolder() / "talk" / (name + ".id");
     if (!core::ReadFile(file)) {
@@ -70,7 +70,7 @@ public:
         Listen(&link);
         link.callNames = {"Say"};
         calls.onSessionChanged = [this] { link.SetAccount(calls.UserId(), calls.Token()); };
-        engine::AddFrameWork(engine::Phase::sample, [this] { calls.Receive(), link.Receive(); });
+        engine::AddFrameWork(engine::Phase::sample, [this] { calls.Receive(); link.Receive(); });
         engine::AddFrameWork(engine::Phase::frameEnd, [this] { link.Flush(); });
         SignIn(name);
     }
@@ -86,7 +86,7 @@ public:
         else if (command == "join") isDone = link.JoinRoom(text);
         else if (command == "any") isDone = link.JoinRandomRoom({.maxPlayers = places});
         else if (command == "open" || command == "close") isDone = link.SetOpen(command == "open");
-        else if (command == "leave") link.LeaveRoom() || (Print("in no room"), true);
+        else if (command == "leave") Leave();
         else if (command == "say") isDone = link.Call("Say", text);
         else if (command == "set") isDone = link.Write({{name, std::atoi(line.substr(line.rfind(' ') + 1).c_str())}});
         else if (command == "get") Print(name + " is " + Read(name));
@@ -94,10 +94,10 @@ public:
         else if (command == "who") Print(Players());
         else if (command == "cut") isCut = true;
         else if (command == "back") isDone = link.ReconnectAndRejoin() || link.Reconnect();
-        else if (command == "as") calls.SignOut({}), SignIn(text);
+        else if (command == "as") SignInAgain(text);
         else if (command == "quit") engine::Quit();
         else Print(help);
-        if (!isDone) Print("not now");
+        if (!isDone) Print("not possible now");
     }
 
 private:
@@ -110,7 +110,15 @@ private:
                      });
     }
 
-    // Players tell their names in a property of their own.
+    void SignInAgain(const std::string& name) {
+        calls.SignOut({});
+        SignIn(name);
+    }
+    void Leave() {
+        if (!link.LeaveRoom()) Print("not in a room");
+    }
+
+    // Players publish their names in a property.
     static std::string NameOf(const online::RelayPlayerPtr& p) {
         const online::Value* name = p->properties.Find("name");
         return name ? name->text : p->userId;
@@ -122,7 +130,7 @@ private:
         return v ? std::to_string(v->whole) : "not set";
     }
     std::string Players() const {
-        if (!link.Room()) return "in no room";
+        if (!link.Room()) return "not in a room";
         std::string all = "[" + NameOf(link.Master()) + "]";
         for (const online::RelayPlayerPtr& p : link.Room()->players) all += " " + NameOf(p) + (p->isMine ? " (you)" : "");
         return all;
@@ -138,16 +146,16 @@ private:
     void OnJoinedLobby() override { Print("in the lobby"); }
     void OnDisconnected(online::RelayCause cause) override { Print("disconnected: " + std::string(core::NameOf(cause))); }
     void OnJoinedRoom() override {
-        // After a return everybody still knows the name.
+        // After rejoining, the player still has the name property.
         if (link.Player()->properties.Find("name")) Print(Place());
         else link.WritePlayer(link.Player(), {{"name", ownName}});
     }
     void OnOperationResponse(const online::OperationResponse& r) override {
         Print("refused (" + std::to_string(r.returnCode) + "): " + r.text);
     }
-    void OnEvent(int, const std::string&) override { Print("the line broke, your seat is held: type back"); }
+    void OnEvent(int, const std::string&) override { Print("connection lost, your seat is held: type back"); }
     void OnPlayerPropertiesUpdate(const online::RelayPlayerPtr& p, const online::Changes&) override {
-        Print(p->isMine ? Place() : NameOf(p) + " came");
+        Print(p->isMine ? Place() : NameOf(p) + " joined");
     }
     void OnPlayerLeftRoom(const online::RelayPlayerPtr& p) override { Print(NameOf(p) + " left"); }
     void OnCall(const std::string&, const std::string& text) override { Print(NameOf(link.Sender()) + ": " + text); }

@@ -1,11 +1,11 @@
-// try-matches: plays thousands of matches without a window and tells how often each hero, seat, island, card and ability wins. Change
-// a number in content/tables/, build the content, run it again: the same seeds are the same islands, heroes and abilities.
+// try-matches: plays thousands of matches without a window and prints how often each hero, seat, island, card and ability wins.
+// Change a number in content/tables/, build the content, run it again: the same seeds give the same islands, heroes and abilities.
 //
 //     tools/build game content try-matches && build/game/tools/try-matches matches=6000 mode=mode_ffa
 //
-//     players=thinking     each weighs what his cards and abilities would bring about; "bots" are the game's own, "both" mixes them
-//     trying=0.3           in so many turns they do anything they can, by chance: tells what each card is worth to whoever uses it
-//     heroes=cha_4,cha_9   only these; first=1 is the first seed; cores=6; content=FOLDER of another build; care=3: how loosely they choose
+//     players=thinking     each weighs the results of all cards and abilities; "bots" are the game's own, "both" mixes them
+//     trying=0.3           share of turns with a random action, which shows the value of each card to its user
+//     heroes=cha_4,cha_9   only these; first=1 is the first seed; cores=6; content=FOLDER of another build; care=3: randomness of choices
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -63,29 +63,38 @@ void PlayAll(int core) {
     PlayerEventManager::send = {};
 }
 
+bool ReadWish(const std::string& word) {
+    const std::string name = word.substr(0, word.find('=')), value = word.substr(std::min(word.find('=') + 1, word.size()));
+    if (name == "matches") wishes.matches = std::atoi(value.c_str());
+    else if (name == "first") wishes.first = std::atoi(value.c_str());
+    else if (name == "cores") wishes.cores = std::max(std::atoi(value.c_str()), 1);
+    else if (name == "care") wishes.care = std::atof(value.c_str());
+    else if (name == "trying") wishes.trying = std::atof(value.c_str());
+    else if (name == "wards") wishes.wards = std::atof(value.c_str());
+    else if (name == "merging") wishes.isMerging = value != "0";
+    else if (name == "mode") wishes.mode = value;
+    else if (name == "players") wishes.players = value;
+    else if (name == "heroes") wishes.heroes = value;
+    else if (name == "content") wishes.content = value;
+    else return false;
+    return true;
+}
+
 }  // namespace
 
 int main(int count, char** words) {
-    for (int i = 1; i < count; ++i) {
-        const std::string word = words[i], name = word.substr(0, word.find('=')),
-                          value = word.substr(std::min(word.find('=') + 1, word.size()));
-        if (name == "matches") wishes.matches = std::atoi(value.c_str());
-        else if (name == "first") wishes.first = std::atoi(value.c_str());
-        else if (name == "cores") wishes.cores = std::max(std::atoi(value.c_str()), 1);
-        else if (name == "care") wishes.care = std::atof(value.c_str());
-        else if (name == "trying") wishes.trying = std::atof(value.c_str());
-        else if (name == "wards") wishes.wards = std::atof(value.c_str());
-        else if (name == "merging") wishes.isMerging = value != "0";
-        else if (name == "mode") wishes.mode = value;
-        else if (name == "players") wishes.players = value;
-        else if (name == "heroes") wishes.heroes = value;
-        else if (name == "content") wishes.content = value;
-        else return std::fprintf(stderr, "what is %s?\n", word.c_str()), 1;
-    }
+    for (int i = 1; i < count; ++i)
+        if (!ReadWish(words[i])) {
+            std::fprintf(stderr, "unknown option: %s\n", words[i]);
+            return 1;
+        }
     std::vector<int> answers;
     for (int core = 0; core < wishes.cores; ++core) {
         int ends[2];
-        if (pipe(ends) != 0) return std::perror("pipe"), 1;
+        if (pipe(ends) != 0) {
+            std::perror("pipe");
+            return 1;
+        }
         if (fork() == 0) {
             PlayAll(core);
             std::FILE* out = fdopen(ends[1], "w");

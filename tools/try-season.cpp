@@ -1,5 +1,5 @@
-// try-season: lives a month of a made-up player who plays five matches a day, and of one who plays twenty. It prints what they
-// have after each week, and when they got what players wait for. Change a price in content/tables/, build the content, run it again.
+// try-season: simulates a month of a player with five matches a day, and of one with twenty. It prints what they have after
+// each week, and when they reached important goals. Change a price in content/tables/, build the content, run it again.
 //
 //     tools/build game content try-season && build/game/tools/try-season 30 5 20        days, matches a day of each player
 #include <cstdio>
@@ -25,7 +25,10 @@ int main(int count, char** words) {
     GameDataTableManager::readText = [&](std::string_view table) {
         return package.Load("Assets/AssetsResources/Editor/AssetsBundle/database/" + std::string(table) + ".txt");
     };
-    if (!GameDataTableManager::InitGameDataTable()) return std::puts("build the content first"), 1;
+    if (!GameDataTableManager::InitGameDataTable()) {
+        std::puts("build the content first");
+        return 1;
+    }
 
     const auto number = [&](int place, std::int32_t usual) { return count > place ? std::atoi(words[place]) : usual; };
     const std::int32_t days = number(1, 30);

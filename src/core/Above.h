@@ -1,5 +1,5 @@
-// What a room needs of the rooms above it, which it may not include. It is declared in the words of the room that asks,
-// next to the code that calls it, with what holds while nobody has filled it in; without that, nothing happens.
+// A function that a folder needs from the folders above it, which it may not include. It is declared next to the code that
+// calls it, with a default that holds until somebody assigns it; without a default, a call does nothing.
 //
 //     struct GameSetting {
 //         static inline core::Above<std::int32_t(std::int32_t seat)> teamOfSeat = [](std::int32_t seat) { return seat; };
@@ -8,8 +8,8 @@
 //     GameSetting::teamOfSeat = [](std::int32_t seat) { return room.TeamOf(seat); };  // above, in a Start.. function
 //     const std::int32_t team = GameSetting::teamOfSeat(2);                           // a plain call
 //
-// Tests fill in what they want to watch: at its end, an engine::Bench sets all of them back.
-// Whatever stands below needs none of this: include it and call it.
+// Tests assign functions to observe the calls: at its end, an engine::Bench resets all of them.
+// Calls to lower folders need none of this: include the header and call the function.
 #pragma once
 #include <cstddef>
 #include <functional>
@@ -55,12 +55,12 @@ public:
         filledIn = std::move(answer);
         return *this;
     }
-    Above& operator=(std::nullptr_t) {  // by "= {}" too: what held before does again
+    Above& operator=(std::nullptr_t) {  // also "= {}": restores the default
         filledIn = nullptr;
         return *this;
     }
     void SetBack() override { filledIn = nullptr; }
-    explicit operator bool() const { return bool(filledIn); }  // somebody has filled it in
+    explicit operator bool() const { return bool(filledIn); }  // a function has been assigned
 
     Result operator()(Given... given) const {
         if (filledIn) return filledIn(std::forward<Given>(given)...);

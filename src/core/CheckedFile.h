@@ -1,5 +1,5 @@
-// A short secret in a file, with a check behind it by which damage is seen. Whoever keeps one writes it into two files, so that
-// either can mend the other.
+// A short secret in a file, followed by a check that reveals damage. Callers write it into two files, so that either can repair
+// the other.
 //
 //     core::WriteFile(file, core::WithCheck(key), core::ReadableBy::owner);
 //     std::string key = core::ReadChecked(file, 64);
@@ -11,7 +11,7 @@
 namespace core {
 
 std::string WithCheck(std::string_view bytes);
-// Empty when the file is missing or damaged. One without a check was written before there were any.
+// Empty when the file is missing or damaged. Files without a check are from older versions.
 std::string ReadChecked(const std::filesystem::path&, std::size_t length);
 std::filesystem::path CopyOf(const std::filesystem::path&);  // the second file, beside the first
 

@@ -87,7 +87,7 @@ struct Type {
     bool isOptional = false;  // a reference that templates may leave out
 };
 
-// "Label" for any ui::Label, declared or only announced.
+// "Label" for any ui::Label, even if it is only forward-declared.
 template <class T> constexpr std::string_view TypeName() {
     std::string_view s = __PRETTY_FUNCTION__;
     s = s.substr(s.find("T = ") + 4);

@@ -18,7 +18,7 @@ constexpr const char* ending = ".new";
 
 [[noreturn]] void Fail(const fs::path& file) { throw std::system_error(errno, std::generic_category(), file.string()); }
 
-// A descriptor that is closed, and a file that is removed unless it was renamed.
+// Closes its descriptor, and removes its file unless that was renamed.
 struct Beside {
     fs::path path;
     int descriptor = -1;
@@ -35,7 +35,7 @@ std::optional<std::string> ReadFile(const fs::path& path) {
     if (!fs::is_regular_file(path, error)) return {};
     std::ifstream in(path, std::ios::binary);
     const std::uintmax_t size = fs::file_size(path, error);
-    std::string bytes(error ? 0 : size, '\0');  // it may have gone meanwhile
+    std::string bytes(error ? 0 : size, '\0');  // the file may have been removed meanwhile
     in.read(bytes.data(), std::streamsize(bytes.size()));
     if (error || !in.is_open() || in.bad()) return {};
     bytes.resize(std::size_t(in.gcount()));

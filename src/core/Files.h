@@ -1,4 +1,4 @@
-// Files are read and replaced whole: nobody ever sees half of one, and a full disk leaves the old one as it was.
+// Files are read and replaced whole: no reader ever sees half of one, and a full disk leaves the old file unchanged.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -11,12 +11,12 @@ namespace core {
 std::optional<std::string> ReadFile(const std::filesystem::path&);
 
 enum class ReadableBy : std::uint8_t { everyone, owner };
-// Writes beside, flushes and renames; makes the folder. Throws "/home/fox/save.json: No space left on device".
+// Writes a temporary file beside it, flushes and renames; creates the folder. Throws "/home/fox/save.json: No space left on device".
 void WriteFile(const std::filesystem::path&, std::string_view bytes, ReadableBy = ReadableBy::everyone);
 
-// A program that is killed leaves the file beside. Its next start removes what lies in this folder and those below.
+// Killed programs leave temporary files behind. This removes them, in this folder and below; call it at start-up.
 void RemoveUnfinishedFiles(const std::filesystem::path& folder);
-// Whether another program of this number runs on this machine.
+// Whether another process with this id runs on this machine.
 bool IsOtherProcess(long number);
 
 }  // namespace core

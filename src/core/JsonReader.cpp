@@ -32,11 +32,21 @@ private:
 
     [[noreturn]] void Fail(std::string_view what) const {
         std::size_t row = 1, column = 1;
-        for (const char* q = text.data(); q < p; ++q) ++column, *q == '\n' ? ++row, column = 1 : 0;
+        for (const char* q = text.data(); q < p; ++q) {
+            ++column;
+            if (*q == '\n') {
+                ++row;
+                column = 1;
+            }
+        }
         std::string m = std::string(how.file) + ':' + std::to_string(row) + ':' + std::to_string(column) + ": ";
         for (std::size_t i = 0; i < path.size(); ++i)
-            if (path[i].name.data()) m += i ? "." : "", m += path[i].name;
-            else m += '[' + std::to_string(path[i].index) + ']';
+            if (path[i].name.data()) {
+                m += i ? "." : "";
+                m += path[i].name;
+            } else {
+                m += '[' + std::to_string(path[i].index) + ']';
+            }
         if (!path.empty()) m += ": ";
         throw std::runtime_error(m += what);
     }
@@ -47,7 +57,11 @@ private:
         Blank();
         return p < end ? *p : '\0';
     }
-    bool Take(char c) { return Next() == c && p < end ? ++p, true : false; }
+    bool Take(char c) {
+        if (Next() != c || p >= end) return false;
+        ++p;
+        return true;
+    }
     void Need(char c) {
         if (!Take(c)) Fail(std::string("expected '") + c + "'");
     }
@@ -112,7 +126,10 @@ private:
         if constexpr (std::is_floating_point_v<T>)
             if (r.ptr != p && r.ptr[-1] > '9') Fail("expected a number");  // from_chars takes "inf" and "nan"
         if constexpr (std::is_same_v<T, double>)
-            if (r.ec == std::errc::result_out_of_range) v = ReadNumber({p, r.ptr}).value_or(0), r.ec = {};
+            if (r.ec == std::errc::result_out_of_range) {
+                v = ReadNumber({p, r.ptr}).value_or(0);
+                r.ec = {};
+            }
         if (r.ec == std::errc::result_out_of_range) Fail("the number is too large");
         if (r.ec != std::errc{}) Fail("expected a number");
         if constexpr (std::is_integral_v<T>)
@@ -176,8 +193,14 @@ private:
                     for (std::size_t n = 0; n < j.keys.size(); ++n) seen.emplace(j.keys[n], n);
                 i = seen.try_emplace(std::string(k), j.keys.size()).first->second;
             }
-            if (i == 0 && j.keys.empty()) j.keys.reserve(4), j.items.reserve(4);
-            if (i == j.keys.size()) j.keys.emplace_back(k), j.items.emplace_back();
+            if (i == 0 && j.keys.empty()) {
+                j.keys.reserve(4);
+                j.items.reserve(4);
+            }
+            if (i == j.keys.size()) {
+                j.keys.emplace_back(k);
+                j.items.emplace_back();
+            }
             Need(':');
             Any(j.items[i]);
         });
@@ -207,7 +230,10 @@ private:
     const Field* Find(const Type& t, std::string_view k, std::size_t& next) const {
         if (next < t.fields.size() && t.fields[next].name == k) return &t.fields[next++];  // written in order, read in order
         for (std::size_t i = 0; i < t.fields.size(); ++i)
-            if (t.fields[i].name == k) return next = i + 1, &t.fields[i];
+            if (t.fields[i].name == k) {
+                next = i + 1;
+                return &t.fields[i];
+            }
         if (how.anyCase)
             for (const Field& f : t.fields)
                 if (SameButCase(f.name, k)) return &f;

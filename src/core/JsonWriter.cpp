@@ -83,7 +83,10 @@ public:
 
 private:
     void Line() {
-        if (style.indent) out += '\n', out.append(2 * depth, ' ');
+        if (style.indent) {
+            out += '\n';
+            out.append(2 * depth, ' ');
+        }
     }
     void Key(std::string_view k) {
         AppendQuoted(out, k);

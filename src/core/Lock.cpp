@@ -12,7 +12,7 @@ namespace core {
 
 namespace {
 
-// The locked text: a number used once, the seal, and the text itself.
+// The locked text: nonce, authentication tag, ciphertext.
 constexpr std::size_t onceBytes = 12, sealBytes = 16;
 
 using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype([](EVP_CIPHER_CTX* c) { EVP_CIPHER_CTX_free(c); })>;

@@ -1,7 +1,7 @@
-// Locks a text, so that only whoever has the key can read it, and nobody can change it unseen.
+// Encrypts a text, so that it can only be read with the key, and any change to it is detected.
 //
 //     const std::string locked = core::Lock(password, key);      // letters and digits
-//     if (const auto password = core::Unlock(locked, key)) ...   // none: another key, or somebody changed it
+//     if (const auto password = core::Unlock(locked, key)) ...   // none: wrong key, or the text was changed
 #pragma once
 #include <optional>
 #include <string>

@@ -10,7 +10,7 @@ namespace core {
 namespace {
 
 template <class T> T Need(const std::optional<T>& number, std::string_view text) {
-    if (!number) throw std::invalid_argument("no number: " + std::string(text));
+    if (!number) throw std::invalid_argument("not a number: " + std::string(text));
     return *number;
 }
 
@@ -32,7 +32,7 @@ bool FlagOf(const Loose& v) {
     auto* s = std::get_if<std::string_view>(&v);
     if (!s) return RealOf(v) != 0;
     const auto flag = ReadFlag(*s);
-    if (!flag) throw std::invalid_argument("no flag: " + std::string(*s));
+    if (!flag) throw std::invalid_argument("neither true nor false: " + std::string(*s));
     return *flag;
 }
 
@@ -69,7 +69,10 @@ void Set(void* p, const Type& t, const Loose& v) {
 
 bool SetField(void* record, const Type& t, std::string_view name, Loose value) {
     for (const Field& f : t.fields)
-        if (f.name == name) return Set(static_cast<char*>(record) + f.offset, *f.type, value), true;
+        if (f.name == name) {
+            Set(static_cast<char*>(record) + f.offset, *f.type, value);
+            return true;
+        }
     return false;
 }
 

@@ -15,9 +15,15 @@ bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 // Digits with an optional point, then an optional exponent.
 bool IsPlainNumber(std::string_view s) {
     std::size_t i = 0, digits = 0;
-    while (i < s.size() && IsDigit(s[i])) ++i, ++digits;
+    while (i < s.size() && IsDigit(s[i])) {
+        ++i;
+        ++digits;
+    }
     if (i < s.size() && s[i] == '.') ++i;
-    while (i < s.size() && IsDigit(s[i])) ++i, ++digits;
+    while (i < s.size() && IsDigit(s[i])) {
+        ++i;
+        ++digits;
+    }
     if (!digits) return false;
     if (i == s.size()) return true;
     if (s[i] != 'e' && s[i] != 'E') return false;
@@ -27,7 +33,7 @@ bool IsPlainNumber(std::string_view s) {
     return i == s.size();
 }
 
-// Beyond the range of a double: next to nothing, or the largest there is, whose 15 digits are rounded up.
+// Beyond the range of a double: 0, or the largest double, which its own 15 digits exceed, since they are rounded up.
 double OutOfRange(std::string_view s) {
     const std::size_t e = s.find_first_of("eE");
     const bool isTiny = e == std::string_view::npos ? s.find_first_not_of('0') == s.find('.') : s[e + 1] == '-';

@@ -1,4 +1,4 @@
-// A TCP connection, encrypted or not, as Boost.Beast wants its streams. Only for .cpp files: it is slow to compile.
+// A TCP connection, encrypted or not, as a stream for Boost.Beast. Only for .cpp files: it is slow to compile.
 #pragma once
 #include <array>
 #include <functional>
@@ -41,14 +41,14 @@ public:
         Write(pieces, Kept<Moved>(std::forward<Handler>(handler)));
     }
 
-    // A WebSocket says goodbye by itself, so the encryption needs no farewell of its own.
+    // WebSockets have a closing handshake of their own, so TLS needs none.
     template <class Handler> friend void async_teardown(boost::beast::role_type role, Stream& stream, Handler&& handler) {
         stream.Teardown(role, Kept<Closed>(std::forward<Handler>(handler)));
     }
 
 private:
-    // Whoever reads or writes does it through one form of buffers and handlers. Otherwise each caller would compile the
-    // network and the encryption anew, a minute and a gigabyte each time.
+    // All reads and writes use the same types of buffers and handlers. Otherwise each caller would compile the network and
+    // encryption code again, which takes a minute and a gigabyte each time.
     template <class Buffer> using Pieces = std::array<Buffer, 4>;
     using Moved = std::function<void(boost::beast::error_code, std::size_t bytes)>;
     using Closed = std::function<void(boost::beast::error_code)>;
@@ -56,7 +56,7 @@ private:
     void Write(const Pieces<boost::asio::const_buffer>&, Moved);
     void Teardown(boost::beast::role_type, Closed);
 
-    // More than these go with the next call.
+    // Any further buffers are left to the next call.
     template <class Buffer, class Buffers> static Pieces<Buffer> FirstOf(const Buffers& buffers) {
         Pieces<Buffer> pieces;
         std::size_t count = 0;
@@ -64,7 +64,7 @@ private:
             if (piece.size() && count < pieces.size()) pieces[count++] = piece;
         return pieces;
     }
-    // Handlers can be moved only, functions want to be copied.
+    // Handlers can only be moved, but a std::function has to be copyable.
     template <class Function, class Handler> static Function Kept(Handler&& handler) {
         return [kept = std::make_shared<std::decay_t<Handler>>(std::forward<Handler>(handler))](auto... outcome) { (*kept)(outcome...); };
     }

@@ -29,7 +29,10 @@ char32_t TakeCodePoint(std::string_view text, std::size_t& at) {
                                                      : -1;
     char32_t c = more <= 0 ? first : first & (0x3F >> more);
     int taken = 0;
-    while (taken < more && at < text.size() && (text[at] & 0xC0) == 0x80) c = c << 6 | (text[at++] & 0x3F), ++taken;
+    while (taken < more && at < text.size() && (text[at] & 0xC0) == 0x80) {
+        c = c << 6 | (text[at++] & 0x3F);
+        ++taken;
+    }
     static constexpr char32_t least[] = {0, 0x80, 0x800, 0x10000};
     const bool isValid = taken == more && c >= least[more] && c <= 0x10FFFF && (c < 0xD800 || c > 0xDFFF);
     return isValid ? c : U'\uFFFD';
@@ -44,9 +47,19 @@ std::u32string ToCodePoints(std::string_view text) {
 
 void AppendCodePoint(std::string& out, char32_t c) {
     if (c < 0x80) out += char(c);
-    else if (c < 0x800) out += char(0xC0 | c >> 6), out += char(0x80 | (c & 63));
-    else if (c < 0x10000) out += char(0xE0 | c >> 12), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
-    else out += char(0xF0 | c >> 18), out += char(0x80 | (c >> 12 & 63)), out += char(0x80 | (c >> 6 & 63)), out += char(0x80 | (c & 63));
+    else if (c < 0x800) {
+        out += char(0xC0 | c >> 6);
+        out += char(0x80 | (c & 63));
+    } else if (c < 0x10000) {
+        out += char(0xE0 | c >> 12);
+        out += char(0x80 | (c >> 6 & 63));
+        out += char(0x80 | (c & 63));
+    } else {
+        out += char(0xF0 | c >> 18);
+        out += char(0x80 | (c >> 12 & 63));
+        out += char(0x80 | (c >> 6 & 63));
+        out += char(0x80 | (c & 63));
+    }
 }
 
 std::string ToUtf8(std::u32string_view points) {

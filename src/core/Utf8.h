@@ -11,7 +11,7 @@ std::string ToUtf8(std::u32string_view);
 void AppendCodePoint(std::string& out, char32_t c);
 // Whether all of it is valid.
 bool IsUtf8(std::string_view text);
-// The one that begins at a place, which moves on behind it.
+// The character that begins at `at`, which moves to the next one.
 char32_t TakeCodePoint(std::string_view text, std::size_t& at);
 
 }  // namespace core

@@ -1,9 +1,9 @@
-// Waits for a function that calls back, and gives what it was told:
+// Waits for a function that calls back, and returns the callback's arguments:
 //
 //     const bool isSaved = co_await engine::Answer<bool>([&](auto done) { Save(record, done); });
 //     const auto [isOk, mails] = co_await engine::Answer<bool, Mails>([&](auto done) { LoadMails(done); });
 //
-// A callback that comes when the routine has ended does nothing; the second one of two neither.
+// A callback after the end of the routine does nothing, nor does a second one.
 #pragma once
 #include <memory>
 #include <optional>

@@ -10,7 +10,7 @@ namespace {
 
 struct Kind {
     detail::AnyLoader load;
-    std::map<std::string, Resource*, std::less<>> loaded;  // a missing one is kept as none, so it is logged once
+    std::map<std::string, Resource*, std::less<>> loaded;  // missing ones are stored as null, so that they are logged once
 };
 std::map<std::string, Kind, std::less<>>& ResourceKinds() {
     static auto* kinds = new std::map<std::string, Kind, std::less<>>;
@@ -32,7 +32,7 @@ Resource* detail::Load(std::string_view type, std::string_view name) {
     auto& loaded = kind->second.loaded;
     if (const auto found = loaded.find(name); found != loaded.end()) return found->second;
     const std::string key(name);
-    loaded[key] = nullptr;  // so that one that asks for itself finds none
+    loaded[key] = nullptr;  // so that a resource that loads itself finds none
     Resource* made = nullptr;
     Guarded(nullptr, [&] { made = kind->second.load(key); });
     if (made) made->name = key;

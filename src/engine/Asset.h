@@ -1,4 +1,4 @@
-// Things that are loaded by name: pictures, meshes, sounds, clips, fonts, materials, templates.
+// Resources that are loaded by name: pictures, meshes, sounds, clips, fonts, materials, templates.
 //
 //     class Texture : public engine::Resource { ... };
 //     engine::AddLoader<Texture>([](const std::string& name) -> Texture* { ... });   // once, at start-up
@@ -32,9 +32,9 @@ template <class T> void AddLoader(std::function<T*(const std::string&)> load) {
 }
 template <class T> T* Load(std::string_view name) { return static_cast<T*>(detail::Load(core::TypeName<T>(), name)); }
 
-// Forgets everything loaded; the resources go, and assets load them anew.
+// Destroys all loaded resources; assets load them again when needed.
 void UnloadResources();
-// Looks again for what was missing: new packages may bring it.
+// Lets missing resources be searched for again: new packages may contain them.
 void ForgetMissingResources();
 
 // A reference to a resource that loads it at first use.
@@ -64,7 +64,7 @@ namespace core {
 template <class T> struct TypeOf<engine::Asset<T>> {
     using A = engine::Asset<T>;
     static constexpr TextForm text{
-        [](void* p, std::string_view name) { return *static_cast<A*>(p) = A(name), true; },
+        [](void* p, std::string_view name) { *static_cast<A*>(p) = A(name); return true; },
         [](const void* p, std::string& out) { out += static_cast<const A*>(p)->GetName(); },
         [](void* to, const void* from) { *static_cast<A*>(to) = *static_cast<const A*>(from); },
     };

@@ -1,4 +1,4 @@
-// Behaviour: what a node carries. Derive from it, override the hooks you need and add it with node->Add<T>().
+// Behaviour: a component of a node. Derive from it, override the hooks you need and add it with node->Add<T>().
 //
 //     class Spinner : public engine::Behaviour {
 //     public:
@@ -8,7 +8,7 @@
 //         CALLS(Stop);                              // what buttons, clips and Later() may call by name
 //     };
 //
-// Hooks must be public. An exception that leaves one is logged with the node's path; the frame goes on.
+// Hooks must be public. An exception that leaves one is logged with the node's path; the frame continues.
 #pragma once
 #include <string_view>
 
@@ -27,17 +27,17 @@ public:
     const core::Type& GetType() const;
     const BehaviourKind& GetKind() const { return *kind; }
 
-    // A switched-off behaviour loses its steps; its routines go on.
+    // A disabled behaviour gets no steps; its routines continue.
     void SetEnabled(bool);
     bool IsEnabled() const { return enabled; }
     // Node active in the tree and this behaviour enabled.
     bool IsRunning() const;
 
-    // Starts a routine that ends with this behaviour or when its node becomes inactive. Its first stretch runs at once.
+    // Starts a routine that ends with this behaviour or when its node becomes inactive. It runs at once up to its first wait.
     Running Run(Routine);
     void StopRoutines();
 
-    // Wake: once, inside the creating call, or at first activation when created inactive. Its fields from code are not set yet.
+    // Wake: once, inside the creating call, or at first activation when created inactive. The caller hasn't set any fields yet.
     virtual void Wake() {}
     // Enabled, Disabled: at once, on each change of IsRunning().
     virtual void Enabled() {}
@@ -46,12 +46,12 @@ public:
     virtual void Start() {}
     virtual void Step() {}
     virtual void FixedStep() {}
-    // Removed: before the memory goes; references read none already.
+    // Removed: before the memory is freed; references already read none.
     virtual void Removed() {}
 
-    // What is wrong with the fields together, in words: a template with such a behaviour is refused.
+    // A fault in the combination of fields, in words: templates with such a behaviour are rejected.
     virtual std::string GetFault() const { return {}; }
-    // What the system tells the game, between frames.
+    // Notifications from the system, between frames.
     virtual void FocusChanged(bool /*hasFocus*/) {}
     virtual void PauseChanged(bool /*isPaused*/) {}
     virtual void Quitting() {}
@@ -69,7 +69,7 @@ private:
     bool isAwake = false, isStarted = false, isOn = false, hasRoutines = false;
 };
 
-// How a type of behaviour is made by code and by templates.
+// How code and templates create a type of behaviour.
 struct BehaviourKind {
     const core::Type* type;
     Behaviour* (*make)();
@@ -92,9 +92,9 @@ template <class T> const BehaviourKind& KindOf() {
     return kind;
 }
 
-// The behaviour as a T, or none. Each kind is asked only once, so looking through a whole scene is cheap.
+// The behaviour as a T, or none. Each kind is only checked once, so searching a whole scene is cheap.
 template <class T> T* As(Behaviour* b) {
-    static auto& known = *new std::vector<signed char>;  // by the number of the kind: 1 it is one, -1 it is none
+    static auto& known = *new std::vector<signed char>;  // by the number of the kind: 1 if it is a T, -1 if not
     const std::size_t kind = b->GetKind().number;
     if (kind >= known.size()) known.resize(kind + 16);
     if (!known[kind]) known[kind] = dynamic_cast<T*>(b) ? 1 : -1;
@@ -103,7 +103,7 @@ template <class T> T* As(Behaviour* b) {
     else return dynamic_cast<T*>(b);
 }
 
-// Lets templates name these behaviours. Each module has one function that does this for its own.
+// Makes behaviours available to templates. Each module has one function that registers its own.
 void AddBehaviourKind(const BehaviourKind&);
 const BehaviourKind* FindBehaviourKind(std::string_view name);
 template <class... T> void AddBehaviourKinds() { (AddBehaviourKind(KindOf<T>()), ...); }

@@ -27,7 +27,7 @@ namespace engine {
 
 Bench::Bench() {
     std::string made = (std::filesystem::temp_directory_path() / "zarnik-XXXXXX").string();
-    if (!mkdtemp(made.data())) throw std::runtime_error("no folder for this test: " + made);
+    if (!mkdtemp(made.data())) throw std::runtime_error("cannot create a folder for this test: " + made);
     folder = made;
     ForgetSaved();
     SetDataFolder(folder);
@@ -85,7 +85,7 @@ void Bench::SetTime(std::string_view utc, std::int32_t localOffset) {
     std::tm time{};
     if (std::sscanf(std::string(utc).c_str(), "%d-%d-%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour, &time.tm_min,
                     &time.tm_sec) < 3)
-        throw std::invalid_argument("no time: " + std::string(utc));
+        throw std::invalid_argument("not a time: " + std::string(utc));
     time.tm_year -= 1900;
     time.tm_mon -= 1;
     SetWallClock(std::int64_t(timegm(&time)) * 1000, localOffset);

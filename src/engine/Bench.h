@@ -6,8 +6,8 @@
 //     EXPECT_TRUE(bench.RunUntil([&] { return page->isReady; }));
 //     bench.GetDevice().language = [] { return std::string("zh-CN"); };
 //
-// At the end, whatever rooms were told of those above them (core::Above) is forgotten. What the game keeps in other
-// statics is not reset: a test names that itself, or runs in a process of its own.
+// Its destructor resets every core::Above. Other static variables of the game are not reset: a test does that itself, or
+// runs in a process of its own.
 #pragma once
 #include <filesystem>
 #include <functional>
@@ -27,19 +27,19 @@ public:
     ~Bench();
     Bench(const Bench&) = delete;
 
-    // Time. Jobs that were started end before the next frame, so that every run is the same.
+    // Time. Started jobs end before the next frame, so that every run is the same.
     static constexpr double frame = 1.0 / 60;
     void Frame(double seconds = frame);
     void Run(double seconds, double step = frame);
     bool RunUntil(const std::function<bool()>& condition, double limit = 30, double step = frame);
-    void SetTime(std::string_view utc, std::int32_t localOffset = 0);  // "2026-12-24 18:00:00"; it goes on with the frames
+    void SetTime(std::string_view utc, std::int32_t localOffset = 0);  // "2026-12-24 18:00:00"; advances with the frames
 
-    // The next random draws, each in [0, 1); after them the generator goes on.
+    // The next random draws, each in [0, 1); after them the generator continues.
     void SetDraws(std::vector<double>);
 
     void SetScreenSize(int width, int height);
 
-    // The player's hand. A place is a pixel from the bottom left, or the middle of an active node: "ok", "shop/buy".
+    // The player's input. A place is a pixel from the bottom left, or the centre of an active node: "ok", "shop/buy".
     struct Place {
         Place(Vec2 p) : pixel(p) {}
         Place(std::string_view n) : node(n) {}

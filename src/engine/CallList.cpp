@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// Sorts the arguments "12, fast, true" into a cause; a text that is missing is the whole as it was written.
+// Copies the arguments "12, fast, true" into a cause. If none of them is a text, the cause's text is the whole list.
 void SetArguments(Cause& cause, std::string_view all) {
     cause.text = all;
     bool hasText = false;

@@ -21,7 +21,7 @@ public:
     struct Entry {
         Ref<Behaviour> target;  // with an operation that it lists in CALLS
         std::string operation;
-        std::string arguments;  // as written; each goes to the text, number or flag of the Cause, as it reads
+        std::string arguments;  // as written; each sets the text, number or flag of the Cause, depending on its form
         std::function<void(const Cause&)> run;  // or code
 
         void Run(Cause) const;

@@ -84,7 +84,7 @@ void Copier::Fill(void* to, const void* from, const core::Type& type) {
             }
             if (&type != &core::Typed<CallList>::value) break;
             auto& entries = static_cast<CallList*>(to)->entries;
-            std::erase_if(entries, [](const CallList::Entry& e) { return bool(e.run); });  // code never travels
+            std::erase_if(entries, [](const CallList::Entry& e) { return bool(e.run); });  // code is never copied
             for (CallList::Entry& e : entries)
                 if (Object* twin = FindTwin(e.target.Get())) e.target = static_cast<Behaviour*>(twin);
     }

@@ -11,7 +11,7 @@ class Copier {
 public:
     // The copy is still being built: World::Finish() makes it live.
     Node* Copy(const Node* source, Node* parent);
-    Object* FindTwin(const Object*) const;  // none for what stands outside the tree
+    Object* FindTwin(const Object*) const;  // none for objects outside the tree
 
 private:
     Node* Make(const Node* source, Node* parent);

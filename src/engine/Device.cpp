@@ -24,8 +24,8 @@ std::string RandomBytes(std::size_t count) {
     return bytes;
 }
 
-// Bytes that are made once and then kept for this user alone, in two files: either mends the other. Where that fails they
-// hold for this run.
+// Bytes that are created once and saved for this user alone, in two files: either repairs the other. If saving fails, they are
+// only valid for this run.
 std::string KeptBytes(const std::filesystem::path& file, std::size_t length, std::string (*make)()) {
     static std::vector<std::pair<std::filesystem::path, std::string>> unsaved;
     for (const auto& [path, bytes] : unsaved)
@@ -43,7 +43,8 @@ std::string KeptBytes(const std::filesystem::path& file, std::size_t length, std
         std::error_code error;
         if (std::filesystem::exists(copy, error) && (!held || held != bytes)) {
             const auto kept = SetAside(copy);
-            LogError(copy.string() + " is damaged; " + (isNew ? "this machine is a new one now" : "it was mended from the other copy") +
+            LogError(copy.string() + " is damaged; " +
+                     (isNew ? "this machine now counts as a new one" : "it was restored from the other copy") +
                      (kept ? ", the old file is kept as " + kept->filename().string() : ""));
         }
         try {
@@ -78,7 +79,7 @@ Battery ReadBattery() {
     return battery;
 }
 
-// Calls use(name, address) for every line to the outside that is up and has an IPv4 address.
+// Calls use(name, address) for every active external network interface with an IPv4 address.
 template <class F> void ForEachLine(F use) {
     ifaddrs* all = nullptr;
     if (getifaddrs(&all)) return;
@@ -131,7 +132,7 @@ bool Open(const std::string& address) {
 bool OpenAddress(const std::string& address) {
     for (const std::string_view allowed : {"http://", "https://", "mailto:"})
         if (address.starts_with(allowed)) return Open(address);
-    LogWarning("no web address: " + address);
+    LogWarning("not a web address: " + address);
     return false;
 }
 bool OpenFolder(const std::filesystem::path& folder) {

@@ -1,4 +1,4 @@
-// What the game asks the machine. Each question is a function that tests, and the window, put another in place of.
+// Queries about the machine. Each is a function that tests and the window may replace.
 //
 //     if (engine::GetDevice().network() == engine::NetworkKind::none) ...
 //     engine::GetDevice().language = [] { return std::string("zh-CN"); };      // in a test
@@ -20,7 +20,7 @@ ENUM(BatteryStatus, unknown, charging, discharging, notCharging, full)
 
 struct Battery {
     BatteryStatus status{};
-    float level = -1;  // 0 to 1; negative when the machine does not tell
+    float level = -1;  // 0 to 1; negative when unknown
 };
 
 struct Device {
@@ -37,7 +37,7 @@ struct Device {
     std::function<void(const std::string&)> writeClipboard;
     std::function<bool(const std::string&)> openAddress;             // http, https and mailto, in the system's own program
     std::function<bool(const std::filesystem::path&)> openFolder;
-    // 32 bytes that only this user can read: they lock what the game remembers of an account.
+    // 32 bytes that only this user can read: the key to the saved sign-in data of an account.
     std::function<std::string()> secretKey;
     std::function<bool()> isPhone;
 };

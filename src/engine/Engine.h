@@ -1,4 +1,4 @@
-// Starts every module of the engine: loaders, motion, sound, the interface. Once at the beginning; again changes nothing.
+// Starts every module of the engine: loaders, motion, sound, the interface. Further calls do nothing.
 //
 //     engine::StartEngine();
 //     engine::OpenWindow({.title = "TheZarnik"});

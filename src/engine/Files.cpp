@@ -26,8 +26,8 @@ fs::path ChooseDataFolder() {
     fs::create_directories(own, error);
     if (!error && access(own.c_str(), W_OK) == 0) return own;
     std::string other = (fs::temp_directory_path(error) / (std::string(temporaryName) + std::to_string(::getpid()) + "-XXXXXX")).string();
-    if (!mkdtemp(other.data())) return own;  // whoever writes there tells what is wrong
-    LogError(own.string() + " cannot be written: what this game saves is kept only until it ends");
+    if (!mkdtemp(other.data())) return own;  // the first write there reports the error
+    LogError(own.string() + " is not writable: whatever this game saves is lost when it ends");
     return other;
 }
 

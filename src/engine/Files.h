@@ -1,4 +1,4 @@
-// Where the game keeps what it writes on this device. Single files: core/Files.h.
+// The folder for the game's own files on this device. To read and write single files: core/Files.h.
 #pragma once
 #include <filesystem>
 #include <string_view>
@@ -8,18 +8,18 @@
 
 namespace engine {
 
-// ~/.local/share/TheZarnik unless set otherwise; tests set a folder of their own. Where that cannot be written it is a
-// new folder for this run.
+// ~/.local/share/TheZarnik unless set otherwise; tests set a folder of their own. If it isn't writable, a new folder for
+// this run.
 std::filesystem::path GetDataFolder();
 void SetDataFolder(std::filesystem::path);
 
-// What programs that were killed left half done here and in the temporary folder. For the start.
+// Removes unfinished files of killed programs, here and in the temporary folder. Call it at start-up.
 void RemoveLeftovers();
 
-// The files that lie directly in a folder and end so, newest first.
+// The files directly in a folder whose names have this ending, newest first.
 std::vector<std::filesystem::path> ListFiles(const std::filesystem::path& folder, std::string_view ending = {});
 
-// Renames a damaged file so that it is kept for whoever can mend it: "values.json.damaged-1". None when that fails.
+// Renames a damaged file to "values.json.damaged-1", so that it can still be repaired. None when that fails.
 std::optional<std::filesystem::path> SetAside(const std::filesystem::path& file);
 
 }  // namespace engine

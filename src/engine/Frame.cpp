@@ -52,7 +52,7 @@ void World::RunPhase(Phase phase) {
 void World::StartBehaviours() {
     std::vector<Behaviour*> due;
     std::erase_if(starting, [&](Behaviour* b) {
-        if (!b->isOn || b->onSince >= frame) return !b->isOn;  // switched on again, it comes back into the list
+        if (!b->isOn || b->onSince >= frame) return !b->isOn;  // it returns to the list when it is enabled again
         due.push_back(b);
         return true;
     });
@@ -163,7 +163,7 @@ int frameRate = 60;
 }  // namespace
 
 void RunFrame() {
-    // A window that waits for the screen takes up the whole frame by itself; only a real rest is slept away.
+    // With vertical sync, drawing already takes the whole frame; this only sleeps if more than a moment is left.
     const Clock::time_point due = lastFrame + std::chrono::nanoseconds(1'000'000'000 / frameRate);
     if (due - Clock::now() > std::chrono::milliseconds(2)) std::this_thread::sleep_until(due);
     const Clock::time_point now = Clock::now();
@@ -198,7 +198,7 @@ void CloseGame() {
     World::Get().Reset();
     Mixer::Get().Close();
     ForgetSaved();
-    if (!WaitForJobs(2)) LogWarning("some work in the background was cut off");
+    if (!WaitForJobs(2)) LogWarning("some background work was cut off");
 }
 
 }  // namespace engine

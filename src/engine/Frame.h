@@ -1,4 +1,4 @@
-// One frame of the game and its phases, in order. Modules hang their work into a phase at start-up.
+// One frame of the game and its phases, in order. Modules add their work to a phase at start-up.
 //
 // | between    | focus, pause and quit notices; a requested scene load                                     |
 // | sample     | clocks and input; work posted by other threads, in order of arrival                       |
@@ -9,7 +9,7 @@
 // | routines   | routines whose wait is over                                                               |
 // | motion     | clips, state animators, tweens, springs, particles, with their events and finish lists    |
 // | queued     | hooks queued with Later()                                                                 |
-// | removal    | what was destroyed goes                                                                   |
+// | removal    | destroyed objects are freed                                                               |
 // | layout     | anchors, grids, text                                                                      |
 // | draw       | the picture                                                                               |
 // | frameEnd   | routines that wait for the frame's end                                                    |
@@ -37,8 +37,8 @@ enum class Phase : std::uint8_t {
     count
 };
 
-// Runs in every frame, after the engine's own part of that phase; lower order first. A plain function that is there
-// already is not added again, so a module may be started twice.
+// Runs in every frame, after the engine's own part of that phase; lower order first. A plain function isn't added twice, so
+// a module may be started again.
 void AddFrameWork(Phase, std::function<void()>, int order = 0);
 
 // Runs fn on the main thread in the next sample phase; callable from any thread.
@@ -52,14 +52,14 @@ void RunFrame();
 int GetFrameRate();
 void SetFrameRate(int framesPerSecond);  // 60 at start
 
-// What the system tells the game. Active behaviours hear of it between frames: FocusChanged(), PauseChanged().
+// Notifications from the system. Active behaviours get them between frames: FocusChanged(), PauseChanged().
 void TellFocus(bool hasFocus);
-void TellPause(bool isPaused);  // the time until the game goes on counts in no clock
+void TellPause(bool isPaused);  // no clock counts the time until the game continues
 
-// Asks the game to end: Quitting() comes first, then frames go on while somebody holds the end back, 10 s at most.
+// Asks the game to end: calls Quitting(), then frames continue while a HoldQuit() exists, 10 s at most.
 void Quit();
 bool IsQuitting();
-std::shared_ptr<void> HoldQuit();  // until the last copy of this is gone: one for each open save
+std::shared_ptr<void> HoldQuit();  // delays the end until its last copy is gone; one for each unfinished save
 bool HasEnded();                   // the main loop stops
 // After the last frame: everything is destroyed, saved values are written, jobs get a moment to end.
 void CloseGame();

@@ -1,9 +1,9 @@
-// Runs what somebody else has given, and logs what it throws: what must follow it follows.
+// Runs a callback and logs its exceptions, so that the code after it always runs.
 //
 //     engine::Guarded(GetNode(), [&] { done(isWritten); });      // the log names the node
 //     saves.pop_front();
 //
-//     engine::RunEach(waiting);                                  // one that fails keeps no other from hearing
+//     engine::RunEach(waiting);                                  // the others run even if one fails
 #pragma once
 #include <utility>
 
@@ -11,7 +11,7 @@ namespace engine {
 
 class Node;
 
-void LogThrown(const Node*);  // inside a catch
+void LogThrown(const Node*);  // call it inside a catch
 template <class F> void Guarded(const Node* node, F&& fn) {
     try {
         fn();

@@ -38,7 +38,7 @@ Job::Job(std::string name, std::function<void()> work) : state(std::make_shared<
             LogError(name + ": unknown failure");
             now = Now::failed;
         }
-        work = {};  // what it held is gone when the job reads as ended
+        work = {};  // frees what it captured before the job reads as ended
         state->now = now;
         std::lock_guard lock(GetRunning().mutex);
         --GetRunning().count;
@@ -47,7 +47,7 @@ Job::Job(std::string name, std::function<void()> work) : state(std::make_shared<
     try {
         std::thread(run).detach();
     } catch (const std::system_error& e) {
-        LogError(std::string("no thread for a job: ") + e.what());
+        LogError(std::string("cannot start a thread for a job: ") + e.what());
         state->now = Now::failed;
         std::lock_guard lock(GetRunning().mutex);
         --GetRunning().count;

@@ -1,4 +1,4 @@
-// Work on a thread of its own. It touches no nodes; the main thread asks whether it is done, or Post()s from it.
+// Work on a thread of its own. It must not use nodes; the main thread polls for its end, or the work uses Post().
 //
 //     engine::Job job("save", [text] { core::WriteFile(file, text); });
 //     co_await engine::Until([&] { return job.HasEnded(); });
@@ -11,7 +11,7 @@
 
 namespace engine {
 
-class Job {  // a handle; the work goes on without it
+class Job {  // a handle; the work continues without it
 public:
     Job() = default;
     Job(std::string name, std::function<void()> work);
@@ -29,7 +29,7 @@ private:
     std::shared_ptr<State> state;
 };
 
-// Waits until every job has ended, at most so many seconds; false when some still run.
+// Waits until every job has ended, at most this long; false when some still run.
 bool WaitForJobs(double seconds);
 
 }  // namespace engine

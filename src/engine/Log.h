@@ -1,5 +1,5 @@
-// Lines for the people who look after the game, from any thread. They go to standard error, or to the writer that is set, and to
-// every listener; those hear them on the main thread.
+// Log messages, from any thread. They go to standard error, or to the writer if one is set, and to every listener, on the main
+// thread.
 #pragma once
 #include <cstdint>
 #include <functional>

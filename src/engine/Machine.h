@@ -1,4 +1,4 @@
-// What this machine is made of, as it says itself: for reports. What it doesn't tell is empty, or 0.
+// The hardware of this machine, for reports. Unknown values are empty or 0.
 #pragma once
 #include <string>
 
@@ -10,11 +10,11 @@ struct Machine {
 };
 Machine GetMachine();
 
-void GiveBackMemory();  // to the system, after something large is gone: 30 ms at most
+void GiveBackMemory();  // to the system, after freeing something large: takes 30 ms at most
 
 struct GraphicsCard {
     std::string name, maker, driver;
 };
-inline GraphicsCard graphicsCard;  // filled in when it is first drawn with
+inline GraphicsCard graphicsCard;  // set when it is first used for drawing
 
 }  // namespace engine

@@ -69,11 +69,15 @@ Quat Quat::Look(Vec3 forward, Vec3 up) {
 
 Quat Slerp(Quat a, Quat b, float t) {
     float cosine = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
-    if (cosine < 0) b = {-b.x, -b.y, -b.z, -b.w}, cosine = -cosine;
+    if (cosine < 0) {
+        b = {-b.x, -b.y, -b.z, -b.w};
+        cosine = -cosine;
+    }
     float from = 1 - t, to = t;
     if (cosine < 0.9995f) {
         const float angle = std::acos(cosine), s = std::sin(angle);
-        from = std::sin((1 - t) * angle) / s, to = std::sin(t * angle) / s;
+        from = std::sin((1 - t) * angle) / s;
+        to = std::sin(t * angle) / s;
     }
     const Quat q{a.x * from + b.x * to, a.y * from + b.y * to, a.z * from + b.z * to, a.w * from + b.w * to};
     const float l = std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
@@ -110,7 +114,7 @@ Mat4 Mat4::Inverse() const {
         for (int r = 0; r < 4; ++r) inv[r * 4 + c] = ((c + r) % 2 ? -1 : 1) * minor(r, c);
     const float det = m[0] * inv[0] + m[1] * inv[4] + m[2] * inv[8] + m[3] * inv[12];
     Mat4 result;
-    if (std::abs(det) < 1e-30f) return result;  // a node scaled to nothing has no way back
+    if (std::abs(det) < 1e-30f) return result;  // a node with scale 0 has no inverse
     for (int i = 0; i < 16; ++i) result.m[i] = inv[i] / det;
     return result;
 }

@@ -70,7 +70,7 @@ struct Quat {
     Vec3 Euler() const;  // each in [0, 360)
     static Quat FromEuler(Vec3 degrees);
     static Quat About(Vec3 axis, float degrees);
-    static Quat Look(Vec3 forward, Vec3 up = {0, 1, 0});  // a zero direction gives no turn
+    static Quat Look(Vec3 forward, Vec3 up = {0, 1, 0});  // a zero direction gives no rotation
 };
 Quat Slerp(Quat a, Quat b, float t);
 

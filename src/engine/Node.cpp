@@ -14,7 +14,7 @@ void Node::SetActive(bool active) {
 
 void Node::SetParent(Node* to, bool keepPlace) {
     if (!IsAlive() || (to && to->IsBelow(this))) return;
-    if (to && !to->IsAlive()) return World::Get().Destroy(this);  // what is put below a destroyed node goes with it
+    if (to && !to->IsAlive()) return World::Get().Destroy(this);  // a child of a destroyed node is destroyed, too
     if (to == parent) {
         if (!keepPlace) ResetPlace();
         return;

@@ -1,9 +1,9 @@
-// Node: a thing in the scene. It has a name, a place, children and behaviours.
+// Node: an object in the scene. It has a name, a place, children and behaviours.
 //
 //     Node* hat = engine::CreateNode("hat", head);
 //     hat->SetPosition({0, 1, 0});
 //     auto* spinner = hat->Add<Spinner>();
-//     engine::Destroy(hat);               // references read none at once, the memory goes at the end of the frame
+//     engine::Destroy(hat);               // references read none at once, the memory is freed at the end of the frame
 //
 // Every lookup returns a snapshot, so re-parenting or destroying while walking through it is safe; what is not
 // found is nullptr. Lookups below a node see inactive nodes too unless they say otherwise.
@@ -20,8 +20,8 @@ namespace engine {
 class Node final : public Object {
 public:
     std::string name;
-    std::int32_t layer = 0;  // which cameras draw it, and all below it that has none of its own; see Layers in Scene.h
-    std::int32_t GetLayer() const;  // its own, or the next above
+    std::int32_t layer = 0;  // which cameras draw it, and all below it without a layer of their own; see Layers in Scene.h
+    std::int32_t GetLayer() const;  // its own, or that of the nearest node above with one
 
     // Activity. An inactive node and all below it take no steps, end their routines and are not drawn.
     void SetActive(bool);
@@ -66,13 +66,13 @@ public:
             if (T* t = n->Get<T>()) return t;
         return nullptr;
     }
-    template <class T> T* GetAbove() const {  // the own first
+    template <class T> T* GetAbove() const {  // its own first
         for (const Node* n = this; n; n = n->parent)
             if (T* t = n->Get<T>()) return t;
         return nullptr;
     }
     Behaviour* AddBehaviour(const BehaviourKind&);
-    // The list itself: copy it before you call what may add or destroy some.
+    // The list itself: copy it before any call that may add or destroy behaviours.
     const std::vector<Behaviour*>& GetBehaviours() const { return behaviours; }
 
     // Place. "Local" is relative to the parent, the rest to the world.
@@ -80,11 +80,25 @@ public:
     Quat GetLocalRotation() const { return localRotation; }
     Vec3 GetLocalEuler() const { return localRotation.Euler(); }
     Vec3 GetLocalScale() const { return localScale; }
-    void SetLocalPosition(Vec3 v) { localPosition = v, Moved(); }
-    void SetLocalRotation(Quat q) { localRotation = q, Moved(); }
+    void SetLocalPosition(Vec3 v) {
+        localPosition = v;
+        Moved();
+    }
+    void SetLocalRotation(Quat q) {
+        localRotation = q;
+        Moved();
+    }
     void SetLocalEuler(Vec3 degrees) { SetLocalRotation(Quat::FromEuler(degrees)); }
-    void SetLocalScale(Vec3 v) { localScale = v, Moved(); }
-    void ResetPlace() { localPosition = {}, localRotation = {}, localScale = {1, 1, 1}, Moved(); }
+    void SetLocalScale(Vec3 v) {
+        localScale = v;
+        Moved();
+    }
+    void ResetPlace() {
+        localPosition = {};
+        localRotation = {};
+        localScale = {1, 1, 1};
+        Moved();
+    }
 
     Vec3 GetPosition() const { return GetMatrix().Position(); }
     Quat GetRotation() const;
@@ -99,7 +113,7 @@ public:
     const Mat4& GetMatrix() const;  // from here to the world
     Vec3 ToWorld(Vec3 local) const { return GetMatrix().Point(local); }
     Vec3 ToLocal(Vec3 world) const { return GetMatrix().Inverse().Point(world); }
-    // Counts up whenever the place in the world may have changed: lets others keep what they worked out from it.
+    // Increases whenever the place in the world may have changed, so that others can cache values that depend on it.
     std::uint32_t GetPlaceVersion() const { return placeVersion; }
 
 private:

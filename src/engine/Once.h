@@ -1,10 +1,10 @@
-// A callback that two may call, say what it waits for and a time limit, but that runs only once:
+// A callback that only runs once, although two events may call it, such as the end of a flight and a time limit:
 //
 //     const auto land = engine::Once([this] { PlayHits(); });
 //     shot.onLanded = land;
 //     Service::Timmer::Wait(8, node, land);
 //
-// Copies count as one. It may hold nothing.
+// Copies count as one. It may be empty.
 #pragma once
 #include <functional>
 #include <memory>

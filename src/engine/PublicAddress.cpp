@@ -29,7 +29,7 @@ bool IsPublicAddress(const sockaddr& address) {
     const auto* bytes = six.s6_addr;
     const std::uint32_t last = std::uint32_t(bytes[12]) << 24 | std::uint32_t(bytes[13]) << 16 | std::uint32_t(bytes[14]) << 8 | bytes[15];
     if (IN6_IS_ADDR_V4MAPPED(&six)) return IsPublic(last);
-    const bool isTranslated = bytes[0] == 0 && bytes[1] == 0x64 && bytes[2] == 0xFF && bytes[3] == 0x9B;  // where there is no IPv4
+    const bool isTranslated = bytes[0] == 0 && bytes[1] == 0x64 && bytes[2] == 0xFF && bytes[3] == 0x9B;  // in networks without IPv4
     return isTranslated ? IsPublic(last) : (bytes[0] & 0xE0) == 0x20;
 }
 

@@ -1,4 +1,4 @@
-// Whether an address is one of the open net, not of this machine or of the network in which it stands.
+// Whether an address is on the public internet, not on this machine or its local network.
 #pragma once
 struct sockaddr;
 

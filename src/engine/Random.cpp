@@ -9,7 +9,7 @@ std::mt19937_64& Generator() {
     static std::mt19937_64 generator{std::random_device{}()};
     return generator;
 }
-std::vector<double> script;  // the next draw stands last
+std::vector<double> script;  // the next draw is the last element
 
 // 53 random bits: in [0, 2^53).
 double Bits() {

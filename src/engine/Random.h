@@ -11,7 +11,7 @@ double RandomUnit();                                           // in [0, 1)
 void SeedRandom(std::uint64_t);
 void ScriptRandom(std::vector<double>);  // the next draws, each in [0, 1)
 
-// One of them; of an empty list T(): no block, no text.
+// A random element; T() for an empty list: no block, no text.
 template <class T> T AnyOf(const std::vector<T>& list) {
     return list.empty() ? T() : list[std::size_t(RandomWhole(0, std::int32_t(list.size())))];
 }

@@ -8,9 +8,9 @@
 namespace engine {
 namespace {
 
-// The one that was freed first is taken first, so that references can still tell of an object that has just gone.
+// The slot freed first is reused first, so that references still recognise an object that was destroyed just now.
 std::deque<std::uint32_t>& FreeSlots() {
-    static auto* free = new std::deque<std::uint32_t>;  // never destroyed: statics may hold objects to the very end
+    static auto* free = new std::deque<std::uint32_t>;  // never destroyed: static variables may hold objects until the end
     return *free;
 }
 

@@ -51,7 +51,10 @@ class AnyRef {
 public:
     AnyRef() = default;
     AnyRef(const Object* o) {
-        if (o && o->IsAlive()) slot = o->slot, generation = detail::SlotAt(slot).generation;
+        if (o && o->IsAlive()) {
+            slot = o->slot;
+            generation = detail::SlotAt(slot).generation;
+        }
     }
     Object* Get() const {
         const detail::Slot& s = detail::SlotAt(slot);
@@ -87,7 +90,7 @@ public:
         const detail::Slot& s = detail::SlotAt(slot);
         return slot && (s.generation == generation || s.generation == generation + 1) ? static_cast<T*>(s.object) : nullptr;
     }
-    // True for the rest of the frame in which the object was destroyed, also when it is removed by then.
+    // True for the rest of the frame in which the object was destroyed, even after it is removed.
     bool IsLeaving() const {
         const detail::Slot& s = detail::SlotAt(slot);
         return slot && s.generation == generation + 1 && s.expired == detail::CurrentFrame();
@@ -95,7 +98,7 @@ public:
 };
 template <class T> Ref(T*) -> Ref<T>;
 
-// As a field: templates may leave it out, and the code asks whether it is there. A plain Ref has to be set.
+// As a field: templates may omit it, so the code has to check whether it is set. A plain Ref has to be set.
 template <class T> class OptionalRef : public Ref<T> {
 public:
     using Ref<T>::Ref;

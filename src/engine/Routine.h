@@ -9,10 +9,10 @@
 //     }
 //     Running r = behaviour->Run(Open());                // a weak handle; engine::Stop(r) ends it
 //
-// A routine ends with its behaviour, when the node becomes inactive, or by its handle; the stretch now running is
-// always finished. Parameters by value: a reference to a temporary dies at the first wait. After each wait test
-// stored references again. g++ 12 frees some temporaries twice: in a co_await expression pass no lambda that
-// captures by copy, no braced list or record and no ?: - name them first.
+// A routine ends with its behaviour, when the node becomes inactive, or by its handle; if it is running, it first
+// continues to its next wait. Take parameters by value: a reference to a temporary is invalid after the first wait.
+// After each wait, test stored references again. g++ 12 frees some temporaries twice: in a co_await expression, use no
+// lambda that captures by copy, no braced list or record and no ?: - store them in variables first.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -56,7 +56,7 @@ struct Task : Object {  // one started routine
     Task(Routine r, Behaviour& h);
     ~Task() override;
     Routine top;
-    Routine::Handle leaf;  // where it goes on
+    Routine::Handle leaf;  // where it resumes
     Ref<Behaviour> host;
     Waits waits = Waits::frame;
     double until = 0;
@@ -99,7 +99,7 @@ inline void Routine::await_resume() const {
     if (handle.promise().error) std::rethrow_exception(handle.promise().error);
 }
 
-// Ends a routine; its present stretch still runs to the next wait.
+// Ends a routine; if it is running, it first continues to its next wait.
 void Stop(Running);
 
 template <class Set> struct Wait {
@@ -108,15 +108,15 @@ template <class Set> struct Wait {
     void await_suspend(Routine::Handle h) noexcept { set(*h.promise().task); }
     void await_resume() const noexcept {}
 };
-template <class Set> Wait(Set) -> Wait<Set>;  // clang-tidy 14 needs it said
+template <class Set> Wait(Set) -> Wait<Set>;  // needed by clang-tidy 14
 
 double WaitEnd(double seconds, bool real);
 inline auto NextFrame() { return Wait{[](Task& t) { t.waits = Task::Waits::frame; }}; }
 inline auto NextFixedStep() { return Wait{[](Task& t) { t.waits = Task::Waits::fixedStep; }}; }  // 0.02 s of game time each
 inline auto FrameEnd() { return Wait{[](Task& t) { t.waits = Task::Waits::frameEnd; }}; }
-inline auto Seconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::seconds, t.until = WaitEnd(s, false); }}; }
-inline auto RealSeconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::realSeconds, t.until = WaitEnd(s, true); }}; }
-inline auto Ended(Running r) { return Wait{[r](Task& t) { t.waits = Task::Waits::routine, t.other = r; }}; }
+inline auto Seconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::seconds; t.until = WaitEnd(s, false); }}; }
+inline auto RealSeconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::realSeconds; t.until = WaitEnd(s, true); }}; }
+inline auto Ended(Running r) { return Wait{[r](Task& t) { t.waits = Task::Waits::routine; t.other = r; }}; }
 
 // Tested at once and then at the end of each frame.
 template <class F> struct UntilTrue {

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Keeps other games on this device from writing in the same folder for a moment.
+// While it exists, other games on this device can't write to the same folder.
 struct FolderLock {
     explicit FolderLock(const fs::path& folder) : handle(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
         ::flock(handle, LOCK_EX);
@@ -38,7 +38,7 @@ void Remove(core::Json& values, std::string_view key) {
     }
 }
 
-// By which damage is seen; what was written by hand has none.
+// Reveals damage; files written by hand have no check.
 constexpr std::string_view checkKey = "check of this file";
 std::string CheckOf(const core::Json& values) { return core::Hex(core::Sha256(core::ToJson(values))).substr(0, 16); }
 
@@ -62,13 +62,13 @@ core::Json ReadEither(const fs::path& file) {
     }
 }
 
-// Another game may have written there since: only what changed here is put into the file.
+// Another game may have written to the file since: this only updates the values that changed here.
 void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string, std::less<>>& changed) {
     const FolderLock lock(file.parent_path());
     core::Json all = values;
     try {
         all = ReadEither(file);
-    } catch (const std::exception&) {  // it isn't there yet, or was damaged while this game ran, which knows most of it
+    } catch (const std::exception&) {  // missing, or damaged since the start: this game's own values replace it
     }
     for (const std::string& key : changed)
         if (const core::Json* value = values.Find(key)) all.Member(key) = *value;
@@ -95,12 +95,12 @@ void SavedValues::Read() {
     const auto kept = SetAside(file);
     try {
         values = ReadSound(core::CopyOf(file));
-        LogError(what + "; it was mended from the other copy");
+        LogError(what + "; it was restored from the other copy");
         return Guarded(nullptr, [&] { core::WriteFile(file, core::ReadFile(core::CopyOf(file)).value_or(""), core::ReadableBy::owner); });
     } catch (const std::exception&) {
         SetAside(core::CopyOf(file));
     }
-    isWritable = kept.has_value();  // nothing is written in the place of what could not be kept
+    isWritable = kept.has_value();  // never overwrites a damaged file that couldn't be set aside
     LogError(what + "; starting with defaults" +
              (kept ? ", the old file is kept as " + kept->filename().string() : ", nothing will be saved"));
 }
@@ -156,7 +156,7 @@ void SavedValues::WriteAside() {
 }
 
 bool SavedValues::IsWritten(std::string_view key) {
-    if (!isWritable) return true;  // as far as it ever will
+    if (!isWritable) return true;  // nothing will ever be written
     if (!writing.IsRunning()) TakeBackFailed();
     return !changed.contains(key) && !sent.contains(key);
 }
@@ -165,7 +165,7 @@ void SavedValues::ReadAgain() {
     core::Json others;
     try {
         others = ReadEither(file);
-    } catch (const std::exception&) {  // none yet, or damaged since; this game knows most of it
+    } catch (const std::exception&) {  // missing, or damaged since the start: this game's own values remain
         return;
     }
     if (!writing.IsRunning()) TakeBackFailed();

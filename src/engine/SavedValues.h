@@ -4,7 +4,7 @@
 //     if (!engine::GetSaved().Has("firsttime")) ...
 //
 // Readable at once, written to disk within a second or two and when the game ends. A missing key reads "", 0 and 0, and so
-// does one that holds another kind. The file lies there twice, each with a check: either mends the other. When both are
+// does a value of another type. There are two copies of the file, each with a check: either repairs the other. If both are
 // damaged, they are kept beside the new one.
 #pragma once
 #include <cstdint>
@@ -34,14 +34,14 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    // Writes what changed: now, or on another thread while the game goes on. A full or read-only disk is told in the log,
-    // and the next call tries again.
+    // Writes changes: now, or on another thread while the game continues. A full or read-only disk is logged, and the next
+    // call tries again.
     void Write();
     void WriteAside();
     bool HasFailed() const { return writing.HasFailed(); }
-    // Whether this value lies on the disk as it reads here.
+    // Whether the current value is on the disk.
     bool IsWritten(std::string_view key);
-    // Takes over what another game on this device has written since.
+    // Loads values that another game on this device has written since.
     void ReadAgain();
 
 private:
@@ -59,6 +59,6 @@ private:
 // The game's own, in its data folder.
 SavedValues& GetSaved();
 void WriteSavedNowAndThen();  // every frame calls it
-void ForgetSaved();            // writes them; the next use reads the file anew
+void ForgetSaved();            // writes them; the next use reads the file again
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// All that is loaded: making, finding, keeping and destroying nodes, queued hooks, and scene loads.
+// The loaded scene: creating, finding, keeping and destroying nodes, queued hooks, and scene loads.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -12,9 +12,9 @@ namespace engine {
 
 Node* CreateNode(std::string name, Node* parent = nullptr);
 
-// Two stages. At once, for the target and all below it: references read none, it is out of every list, lookup,
-// layout, picture and pointer pick, and takes no step, timer, routine or event. At the end of the frame, after
-// queued hooks: Removed(), parents first, then the memory goes.
+// Two stages. At once, for the target and all below it: references read none, it disappears from every list, lookup,
+// layout, picture and pointer pick, and gets no further step, timer, routine or event. At the end of the frame, after
+// queued hooks: Removed(), parents first, then the memory is freed.
 void Destroy(Node*);
 void Destroy(Behaviour*);
 inline void Destroy(const Ref<Node>& r) { Destroy(r.Get()); }
@@ -54,20 +54,20 @@ template <class T> T* FindFirst() {
     return all.empty() ? nullptr : all.front();
 }
 
-// Counts up whenever nodes or behaviours come, go, change their order or are switched on or off.
+// Increases whenever nodes or behaviours are added, removed, reordered, enabled or disabled.
 std::uint32_t GetTreeVersion();
 
 // Layers: which cameras draw a node. Numbers count from 0; a name without a layer is -1.
 void SetLayerNames(std::vector<std::string>);
 std::int32_t FindLayer(std::string_view name);
-inline constexpr std::int32_t interfaceLayer = 5;  // what stands on a Root, when nobody says otherwise
+inline constexpr std::int32_t interfaceLayer = 5;  // the default for nodes below a Root
 
 // Moves the node to the root and lets it, its children and its routines survive scene loads.
 void Keep(Node*);
 
-// Scenes are templates or functions with a name; they load between frames, and the calling code goes on with live
-// nodes. Everything not kept goes, the speed returns to 1. A later request in the same frame replaces the earlier.
-// A template that is missing or faulty is refused: the old scene stays.
+// Scenes are templates or functions with a name; they load between frames, so the calling code continues with live
+// nodes. Everything not kept is destroyed, the speed returns to 1. A later request in the same frame replaces the earlier.
+// A template that is missing or faulty is rejected: the old scene stays.
 using SceneMaker = std::function<void()>;
 void AddScene(std::string name, SceneMaker);
 void AddScene(std::string name, std::string_view templateName);

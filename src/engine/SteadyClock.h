@@ -1,5 +1,5 @@
-// The wall clock as it was when the game started, going on by itself: nobody can set it, and it runs while the device sleeps. For
-// all that takes days. In tests it follows SetWallClock().
+// The wall clock at the start of the game, advanced independently since: changing the device's clock has no effect, and it runs
+// while the device sleeps. For anything that takes days. In tests it follows SetWallClock().
 #pragma once
 #include <cstdint>
 

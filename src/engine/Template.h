@@ -15,8 +15,8 @@
 //
 // Place of a node: at, turn (degrees), scale, layer (name or number), active; size goes to the behaviour that has one.
 // A reference is the name of a node in the same file, or its id="..." where names repeat; "ok/caption" looks below a
-// node. One left out binds to the only node with the field's own name. Short lists stand in one attribute, split at
-// blanks, or at ";" where their parts hold blanks. A call is "node.Operation(arguments)"; without a node it goes to the
+// node. An omitted one binds to the only node with the field's own name. Short lists are written in one attribute, separated
+// by spaces, or by ";" if their parts contain spaces. A call is "node.Operation(arguments)"; without a node it goes to the
 // next behaviour above that has the operation. A field may also be an element: <story>long text</story>.
 #pragma once
 #include <memory>
@@ -32,7 +32,7 @@ public:
     explicit Template(Node* original) : root(original) {}
     ~Template() override;
 
-    // The original. It is never live and takes no hooks; settings and tables are read and changed here in place.
+    // The original. It is never live and gets no hooks; settings and tables are read and changed directly in it.
     Node* GetRoot() const { return root; }
     template <class T> T* Get() const { return root->Get<T>(); }
 

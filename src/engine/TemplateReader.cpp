@@ -48,7 +48,7 @@ std::vector<std::string_view> Split(std::string_view s, bool atSemicolons) {
     return parts;
 }
 
-// Everything that goes down a tree level by level needs a piece of the stack for each.
+// Recursive functions use some of the stack for each level.
 constexpr int mostLevels = 250;
 
 pugi::xml_node FindTooDeep(pugi::xml_node root) {
@@ -60,7 +60,10 @@ pugi::xml_node FindTooDeep(pugi::xml_node root) {
             ++level;
             continue;
         }
-        while (at && at != root && !at.next_sibling()) at = at.parent(), --level;
+        while (at && at != root && !at.next_sibling()) {
+            at = at.parent();
+            --level;
+        }
         if (!at || at == root) break;
         at = at.next_sibling();
     }
@@ -118,8 +121,10 @@ Node* TemplateReader::Read() {
     }
     references.Bind();
     for (const Made& m : made)
-        if (const std::string fault = m.behaviour->GetFault(); !fault.empty())
-            node = m.behaviour->GetNode(), AddFault(m.at, Place({}) + fault);
+        if (const std::string fault = m.behaviour->GetFault(); !fault.empty()) {
+            node = m.behaviour->GetNode();
+            AddFault(m.at, Place({}) + fault);
+        }
     if (root && !faults.empty()) World::Get().Discard(std::exchange(root, nullptr));
     return root;
 }
@@ -131,8 +136,12 @@ std::vector<std::string> TemplateReader::GetFaults() const {
     std::size_t row = 1, column = 1, at = 0;
     for (const Fault& f : sorted) {
         for (; at < f.at; ++at) {
-            if (original[at] == '\n') ++row, column = 1;
-            else column += (original[at] & 0xc0) != 0x80;  // letters, not bytes
+            if (original[at] == '\n') {
+                ++row;
+                column = 1;
+            } else {
+                column += (original[at] & 0xc0) != 0x80;  // letters, not bytes
+            }
         }
         lines.push_back(file + ':' + std::to_string(row) + ':' + std::to_string(column) + ": " + f.what);
     }
@@ -215,7 +224,7 @@ void TemplateReader::ReadInside(Element x, Node* n, Behaviour* main) {
 
 void TemplateReader::ReadBehaviour(Element x, Node* n) {
     Behaviour* b = nullptr;
-    for (Behaviour* own : n->GetBehaviours())  // one that came with another template is changed
+    for (Behaviour* own : n->GetBehaviours())  // a behaviour from the used template is changed
         if (own->GetType().name == x.name() && std::none_of(made.begin(), made.end(), [&](const Made& m) { return m.behaviour == own; }))
             b = own;
     if (!b) b = AddBehaviour(x, n);
@@ -242,7 +251,7 @@ void TemplateReader::ReadNodeAttributes(Element x, Node* n, Behaviour* main) {
         const auto takes = [&](const Behaviour* b) { return FindField(b->GetType(), name); };
         const auto taker = std::ranges::find_if(takers, takes);
         if (x.attribute(a.name()) != a)
-            AddFault(a.name(), Place({}) + std::string(name) + " stands here twice");  // the parser lets it pass
+            AddFault(a.name(), Place({}) + std::string(name) + " appears here twice");  // the parser accepts it
         else if (name == (isChange ? "node" : "name") || (isUse && name == "template")) continue;
         else if (name == "id" && !isChange) references.AddNode(a.value(), n);
         else if (ReadPlace(a, n)) continue;
@@ -283,7 +292,7 @@ bool TemplateReader::ReadPlace(Attribute a, Node* n) {
     return true;
 }
 
-// Where no field is named size, it belongs to whatever on the node has width and height.
+// Without a field named size, it sets the behaviour of the node that has a width and height.
 void TemplateReader::ReadSize(Attribute a, Node* n) {
     const auto parts = Split(a.value(), false);
     for (Behaviour* b : n->GetBehaviours()) {
@@ -360,13 +369,13 @@ void TemplateReader::ReadValue(void* to, const Type& type, Element x) {
     if (type.kind == Kind::maybe) return ReadValue(type.box->add(to, {}), *type.element, x);
     if ((type.kind == Kind::list && !items.empty()) || type.kind == Kind::dict) {
         type.box->clear(to);
-        for (Element& item : items) {  // all are there before one is read: references inside must not move
+        for (Element& item : items) {  // adds all of them before reading one: references inside must not move
             const Attribute key = item.attribute("key");
             type.box->add(to, key.value());
             if (type.kind == Kind::dict && !key) AddFieldFault(item.name(), x.name(), "an entry needs a key");
             if (type.kind == Kind::dict) item.remove_attribute(key);
         }
-        if (type.box->size(to) != items.size()) return AddFieldFault(x.name(), x.name(), "a key stands here twice");
+        if (type.box->size(to) != items.size()) return AddFieldFault(x.name(), x.name(), "a key appears here twice");
         for (std::size_t i = 0; i < items.size(); ++i) ReadValue(type.box->at(to, i), *type.element, items[i]);
         return;
     }
@@ -378,19 +387,25 @@ void TemplateReader::ReadValue(void* to, const Type& type, Element x) {
 
 bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
     switch (type.kind) {
-        case Kind::flag: return *static_cast<bool*>(to) = s == "true", s == "true" || s == "false";
+        case Kind::flag:
+            *static_cast<bool*>(to) = s == "true";
+            return s == "true" || s == "false";
         case Kind::i32: return ReadNumber<std::int32_t>(to, s);
         case Kind::i64: return ReadNumber<std::int64_t>(to, s);
         case Kind::f32: return ReadNumber<float>(to, s);
         case Kind::f64: return ReadNumber<double>(to, s);
-        case Kind::text: return *static_cast<std::string*>(to) = s, true;
+        case Kind::text:
+            *static_cast<std::string*>(to) = s;
+            return true;
         case Kind::maybe: return ReadValue(type.box->add(to, {}), *type.element, s);
         case Kind::asset:
             if (withAssets && !s.empty() && detail::HasLoader(type.name) && !detail::Load(type.name, s)) return false;
             [[fallthrough]];
         case Kind::custom: return type.text->read(to, s);
         case Kind::list: return ReadList(to, type, s);
-        case Kind::node: return references.Add({to, &type, s, node, Place(field)}), true;
+        case Kind::node:
+            references.Add({to, &type, s, node, Place(field)});
+            return true;
         case Kind::json:
             try {
                 *static_cast<core::Json*>(to) = core::Json::Parse(s);
@@ -400,7 +415,10 @@ bool TemplateReader::ReadValue(void* to, const Type& type, std::string_view s) {
             }
         case Kind::enumeration:
             for (const core::Enumerator& e : type.enumerators)
-                if (e.name == s) return *static_cast<std::int32_t*>(to) = std::int32_t(e.value), true;
+                if (e.name == s) {
+                    *static_cast<std::int32_t*>(to) = std::int32_t(e.value);
+                    return true;
+                }
             return false;
         default: return false;
     }
@@ -431,7 +449,10 @@ void TemplateReader::Complete(void* record, const Type& type, const char* at, co
         if (t.kind != Kind::node || read.contains({record, &f})) continue;
         Object* target = isInList ? nullptr : references.Find(f.name, t.name);
         if (target) *static_cast<AnyRef*>(At(record, f)) = target;
-        else if (!t.isOptional) owner = type.name, AddFieldFault(at, f.name, "has to be set");
+        else if (!t.isOptional) {
+            owner = type.name;
+            AddFieldFault(at, f.name, "has to be set");
+        }
     }
 }
 

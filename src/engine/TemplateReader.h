@@ -1,5 +1,5 @@
-// Reads the text of one template file into a tree that stands nowhere, and collects all its faults on the way.
-// The form of the file is told in Template.h.
+// Reads the text of one template file into a tree outside the scene, and collects all its faults on the way.
+// Template.h describes the format.
 #pragma once
 #include <pugixml.hpp>
 #include <set>
@@ -14,7 +14,7 @@ namespace engine {
 
 class TemplateReader {
 public:
-    // With assets, those it names are loaded too, and a missing one is a fault.
+    // withAssets: also loads the assets that the file names; a missing one is a fault.
     TemplateReader(std::string file, std::string text, bool withAssets);
 
     Node* Read();  // none when there are faults
@@ -57,10 +57,10 @@ private:
     bool ReadList(void* to, const core::Type&, std::string_view text);
     bool MarkRead(const void* record, const core::Field&, const char* at);
 
-    // What is left when all is read.
+    // After everything has been read.
     void Complete(void* record, const core::Type&, const char* at, const Node*, bool isInList);
 
-    std::string file, text, original;  // the parser writes into text, where every name and value tells its place
+    std::string file, text, original;  // the parser writes into `text`; pointers into it give the positions of names and values
     bool withAssets;
     pugi::xml_document document;
     std::vector<Fault> faults;

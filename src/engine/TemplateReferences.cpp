@@ -81,7 +81,7 @@ TemplateReferences::Found TemplateReferences::FindNode(std::string_view referenc
 void TemplateReferences::BindObject(const Reference& r) {
     AnyRef& to = *static_cast<AnyRef*>(r.to);
     to = {};
-    if (r.text.empty()) return;  // written as none
+    if (r.text.empty()) return;  // explicitly none
     const auto [node, fault] = FindNode(r.text);
     if (!node) return addFault(r.text.data(), r.place + fault);
     to = FindOn(node, r.type->name);

@@ -1,5 +1,5 @@
 // What the fields and calls of one template refer to. They name nodes of the same file, so they can only be bound when all
-// nodes are there. Used by TemplateReader.
+// nodes exist. Used by TemplateReader.
 #pragma once
 #include <functional>
 #include <string>
@@ -33,7 +33,7 @@ public:
     void Add(Reference reference) { all.push_back(std::move(reference)); }
     void Bind();
 
-    // What the only node of a name is, or carries, of a type; none when there is no such thing or more than one node.
+    // The only node of this name, or its behaviour of this type; none when there is none, or more than one node.
     Object* Find(std::string_view name, std::string_view typeName) const;
 
 private:
@@ -42,7 +42,7 @@ private:
         std::string fault;
     };
     struct Call {
-        std::string_view target, operation, arguments;  // without a target it goes to the next one above that has it
+        std::string_view target, operation, arguments;  // without a target, the nearest behaviour above that has the operation
     };
     Found FindNode(std::string_view reference) const;
     void BindObject(const Reference&);

@@ -19,7 +19,7 @@ void SetSpeed(float speed) { World::Get().speed = std::max(speed, 0.f); }
 
 namespace {
 
-struct SetClock {  // stands where it was set and goes on with the frames
+struct SetClock {  // starts at the time that was set and advances with the frames
     std::int64_t time;
     double realTime;
     std::int32_t offset;

@@ -14,7 +14,7 @@ WebSender& Sender() {
     return sender;
 }
 
-// Fingerprints by how addresses begin.
+// Fingerprints by the beginning of the address.
 core::Dict<std::string>& TrustedServers() {
     static core::Dict<std::string> servers;
     return servers;

@@ -1,4 +1,4 @@
-// Web calls, http and https. The answer never comes inside the call.
+// Web calls, http and https. The answer never arrives inside the call.
 //
 //     engine::WebCall call = engine::SendWeb({.address = url});
 //     co_await engine::Answered(call);
@@ -34,7 +34,7 @@ struct WebRequest {
     double silence = 30;                    // seconds without a byte before it fails
     std::int64_t maxBytes = 512ll << 20;    // a longer answer fails
     std::string fingerprint{};              // see TrustServer
-    bool isStrangers = false;               // a stranger named the address: https alone, and nothing but the open net
+    bool isStrangers = false;               // a stranger chose the address: only https and the public internet are allowed
 };
 
 struct WebAnswer {
@@ -47,15 +47,15 @@ struct WebAnswer {
     std::string GetHeader(std::string_view name) const;  // letter case aside
 };
 
-class WebCall {  // a handle; the call goes on without it
+class WebCall {  // a handle; the call continues without it
 public:
     bool IsDone() const { return state && state->isDone; }
     const WebAnswer& GetAnswer() const;  // empty until it is done
     // While it runs.
     float GetProgress() const;  // 0 to 1; 0 while the length is not known
     std::int64_t GetBytes() const { return state ? state->received.load() : 0; }
-    std::int64_t GetLength() const { return state ? state->length.load() : 0; }  // as the server told it; 0 when it did not
-    // The callback never comes; whoever waits goes on and reads the error "cancelled".
+    std::int64_t GetLength() const { return state ? state->length.load() : 0; }  // as announced by the server; 0 when unknown
+    // The callback is never called; waiting routines continue and read the error "cancelled".
     void Cancel();
 
     struct State {
@@ -71,17 +71,17 @@ public:
 
 WebCall SendWeb(WebRequest, std::function<void(const WebAnswer&)> done = {});
 inline auto Answered(const WebCall& call) {
-    return Wait{[state = call.state.get()](Task& t) { t.waits = Task::Waits::answer, t.argument = state; }};
+    return Wait{[state = call.state.get()](Task& t) { t.waits = Task::Waits::answer; t.argument = state; }};
 }
 
-// A server that no authority vouches for is known by the SHA-256 of its certificate, 64 small digits. From here on calls
-// to addresses that begin so ("https://192.168.1.5:7350/") reach this one server or fail.
+// A server without a certificate from an authority is identified by the SHA-256 of its own, 64 lower-case digits. From now
+// on, calls to addresses with this beginning ("https://192.168.1.5:7350/") reach this server or fail.
 void TrustServer(std::string start, std::string fingerprint);
 
-// Everything that is sent goes to this instead of the network: for tests. It calls FinishWeb() at its own time.
+// For tests: all calls go to this function instead of the network. It calls FinishWeb() whenever it likes.
 using WebSender = std::function<void(const std::shared_ptr<WebCall::State>&)>;
 void SetWebSender(WebSender);
-// Hands the answer over in the next frame; callable from any thread.
+// Delivers the answer in the next frame; callable from any thread.
 void FinishWeb(std::shared_ptr<WebCall::State>, WebAnswer);
 
 }  // namespace engine

@@ -17,12 +17,12 @@ namespace engine {
 
 using Clock = std::chrono::steady_clock;
 
-// As many stay open after a burst of calls: a new one costs the server more than most calls do.
+// Connections that stay open after a burst of calls: opening one costs the server more than most calls.
 constexpr long idleLines = 32;
 
 namespace {
 
-// Lines to a server that was known by one fingerprint serve no call that asks for another. Only this thread uses them.
+// Connections by the server's fingerprint, so that calls with another fingerprint never reuse them. Only this thread uses them.
 std::map<std::string, CURLSH*>& Lines() {
     static auto* byFingerprint = new std::map<std::string, CURLSH*>;  // never destroyed: the thread ends while the program does
     return *byFingerprint;
@@ -37,13 +37,13 @@ const std::pair<const std::string, CURLSH*>& LinesOf(const std::string& fingerpr
     return entry;
 }
 
-// In place of the library's own socket: to the open net alone, wherever a name or a redirect leads.
+// Replaces the library's own function: only connects to the public internet, wherever a name or a redirect leads.
 curl_socket_t OpenPublicSocket(void*, curlsocktype, curl_sockaddr* address) {
     if (!IsPublicAddress(address->addr)) return CURL_SOCKET_BAD;
     return ::socket(address->family, address->socktype | SOCK_CLOEXEC, address->protocol);
 }
 
-// In place of authorities: the server's own certificate has to have the wanted digest.
+// Replaces the check by authorities: the server's own certificate must have the expected digest.
 int HasFingerprint(X509_STORE_CTX* line, void* wanted) {
     core::Digest digest{};
     const X509* certificate = X509_STORE_CTX_get0_cert(line);
@@ -94,10 +94,10 @@ void WebThread::Transfer::SetRequest() {
         const auto& [fingerprint, lines] = LinesOf(r.fingerprint);
         curl_easy_setopt(handle, CURLOPT_SHARE, lines);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 0L);  // it may be reached under any name
-        curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);  // no authority is asked: reading them all takes 15 ms for each line
+        curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);  // authorities aren't needed: reading them takes 15 ms for each connection
         curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
         curl_easy_setopt(handle, CURLOPT_SSL_CTX_FUNCTION, setCheck);
-        curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &fingerprint);  // a line outlives the call for which it was opened
+        curl_easy_setopt(handle, CURLOPT_SSL_CTX_DATA, &fingerprint);  // a connection outlives the call that opened it
     }
     SetBody();
     if (r.method == "HEAD") curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
@@ -141,14 +141,17 @@ void WebThread::Transfer::SetAnswer() {
         auto& t = *static_cast<Transfer*>(user);
         const std::string_view line = core::Trimmed({bytes, one * count});
         const std::size_t colon = line.find(':');
-        if (line.starts_with("HTTP/")) t.answer.headers.clear();  // the answer after a redirect counts
+        if (line.starts_with("HTTP/")) t.answer.headers.clear();  // only the headers after the last redirect count
         else if (colon != line.npos) t.answer.headers.emplace_back(line.substr(0, colon), core::Trimmed(line.substr(colon + 1)));
         return one * count;
     };
     const auto takeProgress = +[](void* user, curl_off_t length, curl_off_t down, curl_off_t, curl_off_t up) -> int {
         auto& t = *static_cast<Transfer*>(user);
         t.call->length = length;
-        if (down + up != t.moved) t.moved = down + up, t.lastByte = Clock::now();
+        if (down + up != t.moved) {
+            t.moved = down + up;
+            t.lastByte = Clock::now();
+        }
         return 0;
     };
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);

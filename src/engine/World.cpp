@@ -8,7 +8,7 @@
 namespace engine {
 
 World& World::Get() {
-    static auto* world = new World;  // never destroyed: statics may hold nodes to the very end
+    static auto* world = new World;  // never destroyed: static variables may hold nodes until the end
     return *world;
 }
 
@@ -37,7 +37,7 @@ Node* World::Create(std::string name, Node* parent, bool isBuilding) {
     n->isBuilding = isBuilding || (parent && parent->isBuilding);
     n->isActive = !n->isBuilding && (!parent || parent->isActive);
     if (parent || !n->isBuilding) Attach(n, parent);
-    if (parent && !parent->IsAlive()) n->Expire();  // it goes with the parent
+    if (parent && !parent->IsAlive()) n->Expire();  // it is destroyed with the parent
     return n;
 }
 
@@ -139,12 +139,17 @@ void World::Destroy(Node* n) {
     const Vec3 position = n->GetPosition(), scale = n->GetScale();  // hooks that still run may ask where it was
     const Quat rotation = n->GetRotation();
     Detach(n);
-    n->localPosition = position, n->localRotation = rotation, n->localScale = scale;
+    n->localPosition = position;
+    n->localRotation = rotation;
+    n->localScale = scale;
     n->Moved();
     for (Node* below : n->SelfAndBelow(true)) {
         below->isActive = false;
         below->Expire();
-        for (Behaviour* b : below->behaviours) b->Expire(), kindsOfDead.push_back(b->kind->number);
+        for (Behaviour* b : below->behaviours) {
+            b->Expire();
+            kindsOfDead.push_back(b->kind->number);
+        }
     }
     deadNodes.push_back(n);
 }
@@ -161,12 +166,15 @@ void World::Destroy(Behaviour* b) {
 void World::DestroyAfter(Node* n, double seconds) { delayed.push_back({n, gameTime + seconds}); }
 
 void World::TellRemoved(Behaviour* b) {
-    if (b->isOn) b->isOn = false, Guarded(b->node, [&] { b->Disabled(); });
+    if (b->isOn) {
+        b->isOn = false;
+        Guarded(b->node, [&] { b->Disabled(); });
+    }
     if (b->isAwake) Guarded(b->node, [&] { b->Removed(); });
 }
 
 void World::Delete(Behaviour* b) {
-    if (b->queuedCalls) std::erase_if(queue, [&](const QueuedCall& c) { return c.behaviour == b; });  // by its own last hooks
+    if (b->queuedCalls) std::erase_if(queue, [&](const QueuedCall& c) { return c.behaviour == b; });  // queued by its own last hooks
     delete b;
 }
 
@@ -189,7 +197,7 @@ void World::RemoveDestroyed() {
         return true;
     });
     if (deadNodes.empty() && deadBehaviours.empty()) return;
-    DropRoutines();  // what they hold may still speak to their hosts
+    DropRoutines();  // objects that they captured may still use their hosts
     const auto isDead = [](const Behaviour* b) { return !b->IsAlive(); };
     for (auto* list : {&starting, &stepping, &fixedStepping}) std::erase_if(*list, isDead);
     std::ranges::sort(kindsOfDead);
@@ -197,7 +205,7 @@ void World::RemoveDestroyed() {
     for (const std::size_t kind : std::exchange(kindsOfDead, {}))
         if (kind < byKind.size()) std::erase_if(byKind[kind], isDead);
 
-    const auto isWaited = [](Node* top) {  // a queued call still has to reach something in it
+    const auto isWaited = [](Node* top) {  // the target of a queued call is still in it
         for (Node* n : top->SelfAndBelow(true))
             for (Behaviour* b : n->behaviours)
                 if (b->queuedCalls) return true;
@@ -206,7 +214,10 @@ void World::RemoveDestroyed() {
     auto behaviours = std::exchange(deadBehaviours, {});
     for (Behaviour* b : behaviours) {
         if (b->queuedCalls) deadBehaviours.push_back(b);
-        else TellRemoved(b), Delete(b);
+        else {
+            TellRemoved(b);
+            Delete(b);
+        }
     }
     auto nodes = std::exchange(deadNodes, {});
     for (Node* n : nodes) {
@@ -218,7 +229,7 @@ void World::RemoveDestroyed() {
 
 void World::Keep(Node* n) {
     if (!n || !n->IsAlive()) return;
-    n->layer = n->GetLayer();  // the cameras that draw it go on doing so
+    n->layer = n->GetLayer();  // so that the same cameras still draw it
     n->SetParent(nullptr);
     n->isKept = true;
 }
@@ -258,7 +269,7 @@ void World::LoadRequestedScene() {
     const auto all = roots;
     for (Node* n : all)
         if (n->IsAlive() && !n->isKept) Destroy(n);
-    for (int i = 0; i < 10 && !queue.empty(); ++i) RunQueued();  // hooks that queue hooks, but not for ever
+    for (int i = 0; i < 10 && !queue.empty(); ++i) RunQueued();  // hooks may queue further ones, but not endlessly
     RemoveDestroyed();
     speed = 1;
     sceneName = scene.name;
@@ -276,7 +287,10 @@ void Later(Behaviour* b, std::function<void()> run) { World::Get().Queue(b, std:
 bool Call(Behaviour* b, std::string_view operation, const Cause& cause) {
     if (!b) return false;
     for (const core::Action& a : b->GetType().calls)
-        if (a.name == operation) return a.call(dynamic_cast<void*>(b), cause), true;  // b may stand inside a larger object
+        if (a.name == operation) {  // b may be a base of a larger object
+            a.call(dynamic_cast<void*>(b), cause);
+            return true;
+        }
     return false;
 }
 

@@ -1,4 +1,4 @@
-// The engine's own view of the scene: who steps, who waits, who is to be removed. Game code uses Scene.h.
+// The engine's own view of the scene: which objects step, wait or are to be removed. Game code uses Scene.h.
 #pragma once
 #include <functional>
 #include <memory>
@@ -17,11 +17,11 @@ class World {
 public:
     static World& Get();
 
-    // Everything goes and all clocks start again: for tests that begin from nothing. The work of modules stays.
+    // Destroys everything and restarts all clocks, for tests that start from scratch. The modules' frame work stays.
     void Reset();
 
-    // Nodes. A tree that is being built stands nowhere and nothing in it wakes. Finish() puts it into the scene and
-    // wakes it, parents first; Discard() drops it without a trace.
+    // Nodes. A tree that is being built is outside the scene and nothing in it wakes. Finish() adds it to the scene and
+    // wakes it, parents first; Discard() deletes it without calling any hooks.
     Node* Create(std::string name, Node* parent, bool isBuilding);
     void Finish(Node* root);
     void Discard(Node* root);
@@ -64,7 +64,7 @@ public:
     double gameTime = 0, realTime = 0, fixedOwed = 0;
     float gameStep = 0, realStep = 0, speed = 1;
     bool isQuitting = false;
-    std::optional<double> quitTime;  // when Quitting() was told
+    std::optional<double> quitTime;  // when Quitting() was called
     std::weak_ptr<void> quitHold;
 
 private:

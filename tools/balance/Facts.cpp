@@ -15,7 +15,9 @@ std::map<std::string, Mean> facts;
 
 void Facts::Note(const std::string& name, double value) {
     Mean& mean = facts[name];
-    ++mean.count, mean.sum += value, mean.squares += value * value;
+    ++mean.count;
+    mean.sum += value;
+    mean.squares += value * value;
 }
 
 void Facts::Write(std::FILE* to) {
@@ -26,7 +28,9 @@ void Facts::Read(std::FILE* from) {
     char name[256];
     while (std::fscanf(from, "%lf %lf %lf %255[^\n]", &mean.count, &mean.sum, &mean.squares, name) == 4) {
         Mean& all = facts[name];
-        all.count += mean.count, all.sum += mean.sum, all.squares += mean.squares;
+        all.count += mean.count;
+        all.sum += mean.sum;
+        all.squares += mean.squares;
     }
 }
 

@@ -69,7 +69,10 @@ void MatchTrial::Said(std::string_view event, const Service::Formula& f) {
     if (event == "action") minds[std::size_t(seat)].used.emplace_back(f["action"].Text, false);
     if (event == "dead") {
         const int round = PlayingData::OfSeat(seat)->stateData->CountOfTurnRound.Int();
-        if (firstDeath < 0) firstDeath = turns, firstDeathRound = round;
+        if (firstDeath < 0) {
+            firstDeath = turns;
+            firstDeathRound = round;
+        }
     }
 }
 
@@ -165,7 +168,8 @@ void MatchTrial::Drive() {
     } else if (isActed && !EventRenderManager::TakeAction::IsPlaying() && player->isAlive() && player->block()) {
         if (BlockObj* to = Thinker(*player, mind).Walk()) {
             player->localdata.botData->SetCurrentStep({.walkBlockID = to->ID});
-            walker = player, goal = to->ID;
+            walker = player;
+            goal = to->ID;
             gain = GiftsOn(*to);
         }
     }
@@ -175,7 +179,10 @@ void MatchTrial::StartTurn(PlayingData& player, Mind& mind) {
     ++turns;
     ++mind.rounds;
     player.localdata.botData->StepDatas.clear();
-    if (player.isSelf()) player.stateData->isWalk.Set(true), player.stateData->isTakeAction.Set(true);
+    if (player.isSelf()) {
+        player.stateData->isWalk.Set(true);
+        player.stateData->isTakeAction.Set(true);
+    }
     Standing now;
     for (const PlayingData* p : PlayingData::Ready()) {
         now.hearts.push_back(p->isAlive() ? p->stateData->Hp.RemainPoint() : 0);
@@ -244,12 +251,12 @@ void MatchTrial::Act(PlayingData& player, Mind& mind) {
     Thinker::Idea idea = thinker.Choose();
     if (thinker.ideas.size() > 1 && engine::RandomUnit() < wishes.trying) idea = Try(thinker.ideas, mind);
     Facts::Note("turns/cannot act", !idea.action);
-    Facts::Note("turns/can hurt somebody he sees", thinker.isReaching);
+    Facts::Note("turns/can hurt a visible player", thinker.isReaching);
     Facts::Note("turns/can pay for an ability", std::ranges::any_of(mind.abilities, [&](const AbilityData* ability) {
              return ability->EnergyCharge <= player.stateData->EnergyCharge.Int();
          }));
     if (!idea.action) return;
-    BotSystem::OnGameOverStopBot();  // he needs no other advice
+    BotSystem::OnGameOverStopBot();  // it would choose another action
     Pay(player, mind, idea);
     const Service::Formula event = Decide(player, mind, *idea.action, *idea.target);
     Harvest(player, mind, *idea.action, *idea.target, event);
@@ -331,13 +338,13 @@ void MatchTrial::Judge() {
     int rounds = 0;
     for (const Mind& mind : minds) rounds = std::max(rounds, mind.rounds);
     Facts::Note("length/rounds", rounds);
-    // Passing 2 s, an action 1.5 s, a walk 1 s, the end of a person's turn 2 s; and he thinks.
+    // The change of turns takes 2 s, an action 1.5 s, a walk 1 s, the end of a person's turn 2 s; plus the time for thinking.
     const auto minutes = [&](double thinking) { return (12 + turns * (6.5 + thinking)) / 60; };
     Facts::Note("length/minutes, when all think for 8 s", minutes(8));
     Facts::Note("length/minutes, when all use up their clock", minutes(mode.TurnDuration()));
     Facts::Note("length/5 to 8 minutes, when all think for 8 s", minutes(8) >= 5 && minutes(8) <= 8);
-    Facts::Note("fair/somebody out in his first two turns", firstDeath >= 0 && firstDeathRound <= 2);
-    Facts::Note("fair/somebody out in his first three turns", firstDeath >= 0 && firstDeathRound <= 3);
+    Facts::Note("fair/somebody out in their first two turns", firstDeath >= 0 && firstDeathRound <= 2);
+    Facts::Note("fair/somebody out in their first three turns", firstDeath >= 0 && firstDeathRound <= 3);
     if (firstDeath >= 0) Facts::Note("fair/turns that the first one out watches", turns - firstDeath);
     for (const auto& [name, count] : feats) Facts::Note("feat, each match/" + name, count);
     for (const auto& [name, count] : happened) Facts::Note(name, count);
@@ -380,8 +387,11 @@ void MatchTrial::JudgePlayer(const PlayingData& p) {
     Facts::Note("player/cards dug up", double(mind.found.size()));
     Facts::Note("player/flags", p.stateData->WinnerPoint.CountPoint());
     if (p.isSelf()) Facts::Note(won > 0 ? "player/stars of a winner" : "player/stars of a loser", p.stateData->RampagePoint.Int());
-    for (ActionData* card : mind.found) Facts::Note("wins of who found/" + card->ID, won), Facts::Note("wins of who found/any card", won);
-    for (const auto& [what, weight] : mind.tried) Facts::Note("more wins than by anything else he could do/" + what, (won - 0.25) * weight);
-    for (const auto& [what, isFlag] : mind.used) Facts::Note("wins of who used/" + what, won);
-    for (std::size_t i = 0; i < mind.used.size(); ++i) Facts::Note("wins of who used/any", won);
+    for (ActionData* card : mind.found) {
+        Facts::Note("wins of players who found/" + card->ID, won);
+        Facts::Note("wins of players who found/any card", won);
+    }
+    for (const auto& [what, weight] : mind.tried) Facts::Note("more wins than with any other possible move/" + what, (won - 0.25) * weight);
+    for (const auto& [what, isFlag] : mind.used) Facts::Note("wins of players who used/" + what, won);
+    for (std::size_t i = 0; i < mind.used.size(); ++i) Facts::Note("wins of players who used/any", won);
 }

@@ -23,9 +23,12 @@ public:
 
     void Play();
 
-    // What the match tells.
-    bool IsChoosing() const override { return true; }  // nobody waits for the one who sits here
-    void OpenGameOver(std::int32_t who) override { isOver = true, winner = who; }
+    // Calls from the match.
+    bool IsChoosing() const override { return true; }  // the trial itself continues the turn
+    void OpenGameOver(std::int32_t who) override {
+        isOver = true;
+        winner = who;
+    }
     void Said(std::string_view event, const Service::Formula& f) override;
     void ShowRampage(const RampageData& row, PlayingData& player, BlockObj*) override;
     void Hear(const PlayerEventData& e);
@@ -33,7 +36,7 @@ public:
 private:
     static std::vector<Character::CharacterData*> Heroes();
 
-    // A hero by chance, with two of his abilities.
+    // Gives the player a random hero, with two of the hero's abilities.
     void Cast(PlayingData& player);
 
     static void Gain(PlayingData& player, int energy);
@@ -46,30 +49,30 @@ private:
 
     void StartTurn(PlayingData& player, Mind& mind);
 
-    // As RuneManager does it for the one who sits here.
+    // Does what RuneManager does for the local player.
     static void RollRune(const PlayingData& player, Mind& mind);
     void TakeRune(PlayingData& player, Mind& mind, int blockID);
 
-    // What lay where he went is his now.
+    // The rewards on a block that a player enters.
     ArenaReward::Drops GiftsOn(const BlockObj& block) const;
     void EndOfWalk();
 
     void Act(PlayingData& player, Mind& mind);
 
-    // Anything that he has, by chance: what became of it tells what it is worth, whatever he thinks of it.
+    // A random idea: its outcome shows the value of the action, independent of the player's own estimate.
     static Thinker::Idea Try(const std::vector<Thinker::Idea>& ideas, Mind& mind);
 
     void Pay(PlayingData& player, Mind& mind, const Thinker::Idea& idea);
 
-    // Gauges stand at the console of whoever sits there: for this moment that is he.
+    // Gauges are read from the local player's console, so this makes `player` the local player during the call.
     Service::Formula Decide(PlayingData& player, Mind& mind, ActionData& action, BlockObj& target);
 
-    // What only his own console would know.
+    // The effects that only the player's own console would track: finds, energy, stolen cards.
     void Harvest(PlayingData& player, Mind& mind, ActionData& action, BlockObj& target, const Service::Formula& event);
 
     void Judge();
 
-    // How things stood after half of the turns.
+    // The standing after half of the turns.
     void JudgeHalf(const std::vector<PlayingData*>& players);
 
     void JudgePlayer(const PlayingData& p);

@@ -1,4 +1,4 @@
-// One player of a trial, as he sees his own side: bag, energy, gauges. In a real match his console holds these.
+// What one player of a trial knows of their own side: bag, abilities, gauges. In a real match, it is in the player's console.
 #pragma once
 #include <map>
 #include <string>
@@ -15,14 +15,14 @@ struct Mind {
     std::vector<AbilityData*> abilities;
     std::map<PassiveAbility, int> gauges;
     PassiveAbility charging = PassiveAbility::None;
-    std::vector<ActionData*> found;                      // by digging: chance gave each of them
-    std::vector<std::pair<std::string, bool>> used;      // for the end: what he did
-    std::vector<std::pair<std::string, double>> tried;   // and what he might have done: how much his win speaks for it
+    std::vector<ActionData*> found;                      // by digging, at random
+    std::vector<std::pair<std::string, bool>> used;      // actions used, for the final statistics
+    std::vector<std::pair<std::string, double>> tried;   // possible actions of random turns, and how much a win counts for them
     struct Rune {
         int kind = 0;  // 0 and 1 are points, 2 energy, 3 a card
         int blockID = -1;
     };
-    std::vector<Rune> runes;  // that he alone sees
+    std::vector<Rune> runes;  // that only this player sees
     int rounds = 0, hits = 0, abilitiesUsed = 0;
     bool isThinking = true;
 };

@@ -25,7 +25,7 @@ constexpr double never = -1e9;
 
 bool IsSeen(const PlayingData& p) { return p.isAlive() && !p.localdata.isHide; }
 
-// What a buff is worth to who wears it, in tenths of a heart.
+// The value of a buff for its owner, in tenths of a heart.
 double WorthOf(const BuffData& buff) {
     switch (buff.BuffEffect) {
         case BuffEffect::barrier:
@@ -122,7 +122,10 @@ BlockObj* Thinker::Walk() const {
         if (me.stateData->Hp.RemainPoint() < 2)
             for (const PlayingData* foe : foes) worth -= IsSeen(*foe) && Steps(*block, *foe->block()) < 3 ? 3 : 0;
         worth += double((block->ID * 7919 + PlayingRoom::TurnRunningNumber.Int() * 104729) % 100) / 100 * wishes.care;
-        if (worth > most) most = worth, to = block;
+        if (worth > most) {
+            most = worth;
+            to = block;
+        }
     }
     return to;
 }
@@ -149,7 +152,7 @@ void Thinker::Consider(ActionData& action, AbilityData* ability, int recycled) {
     const ActionItemStatus status = ActionStatus::CalCastActionStatus(me, action);
     if (status == ActionItemStatus::Block || status == ActionItemStatus::Skip) return;
     const double price = ability ? 0.4 * ability->EnergyCharge + recycled : 0;
-    // What needs no aim often strikes by chance, which is drawn anew when he does it: one lucky look would deceive him.
+    // Actions without an aim often have random targets, which are drawn again when they are used: one lucky draw would mislead.
     const int looks = action.ActionLenght.areaType == AreaType::single ? 12 : 1;
     Idea own;
     for (BlockObj* target : Targets(action)) {
@@ -219,7 +222,7 @@ double Thinker::Weigh(ActionData& action, BlockObj& target) {
 }
 
 double Thinker::WorthOfFinds() const {
-    const bool isRunningOut = BlockAreaSystem::GetBlockAvalible().size() < 16;  // he stands on what is left
+    const bool isRunningOut = BlockAreaSystem::GetBlockAvalible().size() < 16;  // digging destroys the last ground
     return (mind.bag.size() < 4 ? 6 : 3) - (isRunningOut ? 4 : 0);
 }
 
@@ -231,8 +234,8 @@ double Thinker::WorthOfBreaking(const BlockObj& target, const Service::Formula& 
 double Thinker::WorthOfRecord(const Service::FormulaData& record, const BlockObj& target) {
     const PlayingData* hit = record.isHaveArg(EventKey::hitSeat) ? PlayingData::OfSeat(record.GetArg(EventKey::hitSeat).Int()) : nullptr;
     const bool isMine = hit && hit->isTeamOf(me);
-    if (hit && !isMine && !IsSeen(*hit)) return 0;  // he doesn't know
-    const int hearts = hit ? hit->stateData->Hp.RemainPoint() : 0;  // a hit takes one of them, a heal gives one, whatever their size
+    if (hit && !isMine && !IsSeen(*hit)) return 0;  // the player can't know
+    const int hearts = hit ? hit->stateData->Hp.RemainPoint() : 0;  // every hit takes one, every heal restores one
     if (hit && record.isHaveArg(EventKey::heal)) {
         const bool isHurt = hit->stateData->Hp.CountPoint() > 0;
         return (isMine ? 1 : -1) * (isHurt ? hearts < 2 ? 12. : 8. : 0.);

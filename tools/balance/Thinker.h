@@ -1,5 +1,5 @@
-// A player who weighs what each of his cards and abilities would bring about: the rules calculate every use for him. He can't bluff,
-// and nobody fools him.
+// A simulated player that weighs the results of all its cards and abilities, which the rules calculate. It can't bluff, and can't be
+// fooled.
 #pragma once
 #include <vector>
 
@@ -12,7 +12,7 @@ class Formula;
 class FormulaData;
 }  // namespace Service
 
-// Those who stand against him.
+// The player's opponents.
 std::vector<PlayingData*> Foes(const PlayingData& me);
 int Steps(const BlockObj& from, const BlockObj& to);
 
@@ -27,29 +27,29 @@ public:
         int recycled = 0;
         double worth = -1e9;
     };
-    bool isReaching = false;  // somebody whom he sees can be hurt
-    std::vector<Idea> ideas;  // the best use of each thing that he has
+    bool isReaching = false;  // a visible opponent can be hurt
+    std::vector<Idea> ideas;  // the best use of each card and ability
 
     Idea Choose();
 
     BlockObj* Walk() const;
 
 private:
-    // Cards that bring more together than alone.
+    // Merges cards that are worth more together.
     void Merge();
     int Spare() const;
 
     void Consider(ActionData& action, AbilityData* ability = nullptr, int recycled = 0);
 
-    // Where it can matter: at those whom he sees, else somewhere.
+    // Blocks where the action can matter: those of visible players, else any.
     Blocks Targets(ActionData& action) const;
-    // Where somebody may hide who was seen or hit a moment ago.
+    // Blocks where an opponent may hide who was seen or hit recently.
     Blocks Suspected() const;
 
     double Weigh(ActionData& action, BlockObj& target);
 
     double WorthOfFinds() const;
-    // A block that opens hurts whoever stands there, besides the blow.
+    // A block that breaks hurts the player on it, in addition to the blow.
     double WorthOfBreaking(const BlockObj& target, const Service::Formula& event) const;
 
     double WorthOfRecord(const Service::FormulaData& record, const BlockObj& target);

@@ -14,7 +14,7 @@
 namespace builder {
 namespace {
 
-// What a job made, kept beside the assets for the next run.
+// The results of a job, saved beside the assets for the next run.
 struct JobRecord {
     std::string Job, Key;
     std::vector<std::string> Assets;
@@ -39,7 +39,7 @@ Records LastRun(const Folder& assets) {
     return records;
 }
 
-// Where each round begins in the time of a whole build. What later rounds have to do is only known when they begin.
+// The share of a whole build's time at which each round begins. The work of later rounds is only known when they begin.
 constexpr double startOfRound[] = {0, 0.45, 0.98, 0.99, 1};
 
 struct PlannedJob {
@@ -79,9 +79,9 @@ public:
             for (const std::string& name : record.Assets)
                 if (!wanted.contains(name)) assets.Remove(name);
         const std::string text = core::ToJson(memory, {.indent = true});
-        // Its date tells tools/content whether there is something new.
+        // By its date, tools/content sees whether something has changed.
         if (!assets.Has(memoryFile) || assets.Read(memoryFile) != text) assets.Write(memoryFile, text);
-        // A fault in a text that many assets share is told once.
+        // A fault in a text that many assets share is reported once.
         std::ranges::sort(report.faults);
         const auto repeated = std::ranges::unique(report.faults);
         report.faults.erase(repeated.begin(), repeated.end());
@@ -111,7 +111,7 @@ private:
         }
     }
 
-    // What a step made before stays while its plan has faults.
+    // While a step's plan has faults, its previous assets stay.
     void KeepAll(const Step& step) {
         for (const auto& [id, record] : before)
             if (id.starts_with(step.Name() + ": ")) now.try_emplace(id, record);

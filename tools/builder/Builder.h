@@ -1,5 +1,5 @@
 // Turns the texts of content/ into assets, each a file below the folder of assets with its full name. Builds only what
-// changed since the last time and removes what is no longer asked for.
+// has changed since the last time and removes assets without a source.
 #pragma once
 #include <functional>
 #include <memory>
@@ -11,7 +11,7 @@ namespace builder {
 
 struct Report {
     int made = 0, kept = 0;     // jobs
-    std::vector<Fault> faults;  // sorted by place; whatever had none is built all the same
+    std::vector<Fault> faults;  // sorted by place; everything without faults is still built
 };
 
 class Builder {

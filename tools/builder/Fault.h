@@ -1,4 +1,4 @@
-// What is wrong with the content, with its place in the text. A reader collects all faults of a file before it throws.
+// A fault in the content, with its place in the text. A reader collects all faults of a file before it throws.
 #pragma once
 #include <compare>
 #include <exception>

@@ -11,7 +11,7 @@ class Folder {
 public:
     explicit Folder(std::filesystem::path p) : path(std::move(p)) {}
 
-    // Names of all files whose name starts and ends so, sorted.
+    // Names of all files with this beginning and ending, sorted.
     std::vector<std::string> Names(std::string_view start, std::string_view end = {}) const;
     bool Has(const std::string& name) const { return std::filesystem::is_regular_file(path / name); }
     std::string Read(const std::string& name) const;                   // throws Faults when it cannot be read

@@ -20,7 +20,7 @@ core::Json ReadJson(const std::string& file, const std::string& text) {
     }
 }
 
-// The game finds a map by its file and keeps its name; an island of less than three rows can't shrink.
+// The game finds a map by its file name, so its own name has to match; an island with fewer than three rows can't shrink.
 void CheckMap(const std::string& file, const std::string& text) {
     const core::Json map = ReadJson(file, text), &information = map["information"];
     const int line =

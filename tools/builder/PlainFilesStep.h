@@ -1,7 +1,7 @@
-// Takes in what is an asset as it stands, each file under its own name: templates (.prefab), .json, .png and .jpg. What
-// lies in content/packages/NAME/ goes into that package.
+// Copies files that are assets already, each under its own name: templates (.prefab), .json, .png and .jpg. Those in
+// content/packages/NAME/ go into that package.
 //
-// Of templates only the form is looked at here; a test of the game, which knows every behaviour, checks the rest.
+// Only the syntax of templates is checked here; check-content, which knows every behaviour, checks the rest.
 #pragma once
 #include "builder/Step.h"
 

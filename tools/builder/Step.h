@@ -1,7 +1,7 @@
 // One kind of content that the builder makes: models, pictures, sounds, packages. To add a kind, derive from Step and
 // list it in Steps.cpp.
 //
-// A step plans jobs; the builder runs them side by side, and only those whose source, name or step version changed.
+// A step plans jobs; the builder runs them in parallel, and only those whose source, name or step version has changed.
 #pragma once
 #include <functional>
 #include <string>
@@ -12,11 +12,11 @@
 
 namespace builder {
 
-// Assets whose names begin so go into the package of the next folder, and come to players by the content service.
+// Assets with this prefix go into the package named by the next folder, which players get from the content service.
 inline constexpr std::string_view delivered = "Assets/AssetsResources/Editor/AssetsBundle/";
 
 struct Job {
-    std::string name;    // "models/fox": shown while it runs, and never twice in a step
+    std::string name;    // "models/fox": shown while it runs, unique within a step
     std::string source;  // all that the result depends on: the same source gives the same assets
     std::function<std::vector<engine::PackedAsset>()> make;  // runs on any thread; faults are thrown as Faults
 };
@@ -32,7 +32,7 @@ public:
 
     virtual ~Step() = default;
     virtual std::string Name() const = 0;
-    virtual int Version() const = 0;  // raise it when the same source gives other assets than before
+    virtual int Version() const = 0;  // increase it when the same source produces different assets than before
     virtual Round When() const { return Round::fromText; }
 
     // `built` lists what earlier rounds made, sorted by name; the files lie in `assets`. Throws Faults.

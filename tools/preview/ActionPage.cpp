@@ -54,7 +54,7 @@ std::string Write(const Service::Formula& event) {
     return lines;
 }
 
-std::string chosenLast;  // the page opens again whenever the tables are saved
+std::string chosenLast;  // survives reopening the page, which happens whenever the tables are saved
 
 std::string WriteSeats() {
     std::string lines;
@@ -67,7 +67,7 @@ std::string WriteSeats() {
     return lines;
 }
 
-// What tricks live on: buffs of the hero himself, a statue of his, a stone, full gauges.
+// What some actions require: buffs on the hero, the hero's statue, a stone, full gauges.
 void Equip(PlayingData& player) {
     const auto lay = [&](CallEffect effect, BlockObj& block) {
         const auto& all = EnvironmentData::EnvironmentDatas.All();
@@ -86,10 +86,10 @@ void Equip(PlayingData& player) {
 }  // namespace
 
 void ActionPage::Open(const std::string& actionID) {
-    MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody plays here but the page
+    MatchView::Get().console = std::make_unique<BattleConsole>();  // only the page controls this match
     OpenOwnMatch("green_1", 4, actionID);
     engine::CreateNode("actions")->Add<ActionPage>()->wish = actionID;
-    engine::SetSpeed(6);  // nobody wants to see the match begin again and again
+    engine::SetSpeed(6);  // skips through the beginning of the match
 }
 
 void ActionPage::Start() {
@@ -143,7 +143,7 @@ void ActionPage::Choose(std::int32_t step) {
 }
 void ActionPage::ChooseActor(std::int32_t step) { actor = (actor + step) % PlayingSetting::playingCount(); }
 
-// Somebody stands within reach, on open ground.
+// Moves an opponent within reach, onto open ground.
 void ActionPage::Approach() {
     const PlayingData& player = *PlayingData::OfSeat(actor);
     const ActionData& row = *ActionData::ActionDatas.All()[std::size_t(action)];
@@ -162,7 +162,7 @@ BlockObj* ActionPage::Usual() const {
     if (row.ActionLenght.areaType == AreaType::single) return player.block();
     const Blocks aims =
         BlockAreaSystem::GetBlockTakeActionArea(row, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
-    const bool isLaying = row.ActionType == ActionType::Ward;  // on free ground, where one sees it
+    const bool isLaying = row.ActionType == ActionType::Ward;  // on free ground, where it is visible
     const auto found = std::ranges::find_if(aims, [&](BlockObj* b) {
         return b != player.block() && BlockAreaSystem::PlayersOn({b}).empty() == isLaying && !(isLaying && b->BlockStatusData.isHide());
     });
@@ -188,7 +188,7 @@ void ActionPage::Tell() {
     text->text = "[8FF0B8]decided[-]\n" + calculated + (isApplied ? "\n[8FF0B8]applied[-]\n" + WriteSeats() : "");
 }
 
-// The match begins as every match does, and stands still as soon as somebody could act.
+// The match begins like every match, and stops as soon as a player could act.
 void ActionPage::Step() {
     TurnBaseManager* turn = TurnBaseManager::Get();
     if (!isReady && turn && PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn()) {
@@ -198,7 +198,11 @@ void ActionPage::Step() {
         turn->SetSystemPauseTiming(true, GamePauseType::Tutorial);
         BotSystem::OnGameOverStopBot();
         Gather();
-        if (!wish.empty()) Equip(*PlayingData::player), Approach(), Play();
+        if (!wish.empty()) {
+            Equip(*PlayingData::player);
+            Approach();
+            Play();
+        }
     }
     if (BlockObj* tapped = Tapped()) {
         target = tapped;
@@ -214,7 +218,7 @@ void ActionPage::Gather() {
     std::ranges::stable_sort(sideways, {}, [&](const BlockObj* b) { return std::abs(b->HexPosition.y - middle.HexPosition.y); });
     for (BlockObj* block : sideways) {
         const bool isFree = block->BlockStatusData.isCanMoveMe() && !block->BlockStatusData.isHide() &&
-                            !block->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) &&  // who dives isn't seen
+                            !block->BlockStatusData.isHaveBlockEffect(BlockEffect::pond) &&  // a diving hero is invisible
                             block->EnvironmentInBlock.GetEnvironmentData().empty();
         if (isFree && std::ranges::all_of(taken, [&](const BlockObj* other) { return BlockAreaSystem::Distance(*block, *other) > 1.5f; }))
             taken.push_back(block);
@@ -227,7 +231,7 @@ void ActionPage::Gather() {
     }
 }
 
-// A tap is short and stays in its place: everything else moves the camera.
+// A tap is short and doesn't move: everything else moves the camera.
 BlockObj* ActionPage::Tapped() const {
     static engine::Vec2 down;
     const engine::Vec2 pointer = engine::GetPointer();
@@ -239,7 +243,10 @@ BlockObj* ActionPage::Tapped() const {
     for (BlockObj* block : BlockAreaSystem::GetBlockAvalible()) {
         const engine::Vec3 seen = CameraView::instance()->CameraActing()->ToScreen(Arena::Place(*block)->GetPosition());
         const float away = (engine::Vec2{seen.x, seen.y} - pointer).Length();
-        if (away < least) least = away, nearest = block;
+        if (away < least) {
+            least = away;
+            nearest = block;
+        }
     }
     return nearest;
 }

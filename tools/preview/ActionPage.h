@@ -1,5 +1,5 @@
-// Actions as a match plays them: choose one, who uses it, and tap a block. Beside the board stands what was decided, and
-// what came of it. Change a number in the tables, save, and play again.
+// Actions as in a match: choose an action and a hero, then tap a block. The event and its results are listed beside the
+// board. Change a number in the tables, save, and play again.
 #pragma once
 #include "engine/widgets/Label.h"
 #include "match/board/BlockObj.h"
@@ -11,8 +11,8 @@ namespace preview {
 
 class ActionPage : public engine::Behaviour {
 public:
-    static void Open(const std::string& actionID);  // the first of all when it is empty; a given one plays by itself
-    static void Gather();                           // everybody on open ground, left of what is written
+    static void Open(const std::string& actionID);  // the first action if empty; a given one is played at once
+    static void Gather();                           // moves everybody to open ground, left of the text
 
     void Start() override;
     void Step() override;
@@ -26,7 +26,7 @@ private:
     void Play();
     void Tell();
     void Approach();
-    BlockObj* Usual() const;   // somebody to aim at
+    BlockObj* Usual() const;   // the default target
     BlockObj* Tapped() const;
 
     std::string wish;

@@ -95,7 +95,7 @@ void ArenaPage::Choose(std::size_t hero) {
     heroes[chosen]->OnActive(true);
 }
 
-// Tall grass hides whoever arrives there; the one who sits here still sees himself.
+// Tall grass hides heroes that arrive there; the local player's own hero stays visible to them.
 void ArenaPage::Go(const Board::Place& to, CharacterFigure::Move move) {
     CharacterFigure& hero = *heroes[chosen];
     using Sight = CharacterFigure::Sight;
@@ -119,7 +119,7 @@ void ArenaPage::UseAction(const Board::Place& to) {
     });
 }
 
-// A tap is short and stays in its place: everything else moves the camera.
+// A tap is short and doesn't move: everything else moves the camera.
 void ArenaPage::Step() {
     static Vec2 down;
     const Vec2 pointer = GetPointer();
@@ -130,7 +130,10 @@ void ArenaPage::Step() {
     for (const Board::Place& place : places) {
         const Vec3 seen = CameraView::instance()->CameraActing()->ToScreen(place.block->GetPosition());
         const float away = (Vec2{seen.x, seen.y} - pointer).Length();
-        if (away < least) least = away, nearest = &place;
+        if (away < least) {
+            least = away;
+            nearest = &place;
+        }
     }
     if (nearest) (this->*way)(*nearest);
 }

@@ -127,7 +127,7 @@ void Board::PutBlock(char kind, int column, int row, bool isAtRim) {
     const char* model = kind == 's' ? "_sand" : kind == 'o' ? "_pond" : kind == 'q' ? "_quicksand" : kind == 'g' ? "_grass" : "_lawn";
     MeshRenderer* block = PutPart(model, place, yaw);
     blocks[{column, row}] = block;
-    block->castsShadow = false;  // they stand too close to throw any
+    block->castsShadow = false;  // too close together for visible shadows
     if (const std::size_t lawn = std::string_view(".,;").find(kind); lawn < lawns.size()) block->SetMaterial(lawns[lawn].get());
     if (isAtRim) PutPart("_root", place, yaw)->castsShadow = false;
     if (kind == 'r') PutPart("_stones", place, yaw);
@@ -191,7 +191,7 @@ void Board::PutFigures() {
     };
 }
 
-// Chosen blocks glow, stand in a wall of light and carry a sign, which is left out below a figure.
+// Chosen blocks glow, have a wall of light around them, and a sign unless there is a figure.
 void Board::PutHighlights() {
     static Material* const wall = new Material("glow");
     for (const Chosen& chosen : chosenBlocks) {

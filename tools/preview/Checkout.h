@@ -1,4 +1,4 @@
-// Tools find content by names that begin at the top of the checkout, wherever they are started.
+// Lets tools use paths relative to the top of the checkout, wherever they are started.
 #pragma once
 #include <filesystem>
 
@@ -7,7 +7,7 @@ namespace preview {
 // Goes to the top of the checkout that this program was built in. Call it first.
 void EnterCheckout();
 
-// A file or folder that somebody named on the command line, as seen from where he stands.
+// A file or folder from the command line, relative to the caller's working folder.
 std::filesystem::path FromCaller(const std::filesystem::path&);
 
 }  // namespace preview

@@ -6,9 +6,9 @@ namespace preview {
 
 class ContentBuild {
 public:
-    // Builds what changed since the last call. True when something did.
+    // Builds what has changed since the last call. True if something has.
     bool Update();
-    bool HasFaults() const { return hasFaults; }  // the builder has named them
+    bool HasFaults() const { return hasFaults; }  // the builder has printed them
 
 private:
     bool hasFaults = false;

@@ -62,12 +62,18 @@ Figure* AddFigure(Node* stage, const std::string& model, const std::string& clip
 
 void OpenSurroundings(const std::string& terrain) {
     Surroundings& light = GetSurroundings() = {};
-    if (terrain == "dry")
-        light.haze = {0.96f, 0.70f, 0.42f}, light.seaNear = {0.50f, 0.22f, 0.08f}, light.seaFar = {0.80f, 0.42f, 0.18f},
+    if (terrain == "dry") {
+        light.haze = {0.96f, 0.70f, 0.42f};
+        light.seaNear = {0.50f, 0.22f, 0.08f};
+        light.seaFar = {0.80f, 0.42f, 0.18f};
         light.foam = {1.1f, 0.75f, 0.45f};
-    if (terrain == "snow")
-        light.haze = {0.62f, 0.80f, 0.98f}, light.seaNear = {0.10f, 0.30f, 0.52f}, light.seaFar = {0.24f, 0.48f, 0.74f},
+    }
+    if (terrain == "snow") {
+        light.haze = {0.62f, 0.80f, 0.98f};
+        light.seaNear = {0.10f, 0.30f, 0.52f};
+        light.seaFar = {0.24f, 0.48f, 0.74f};
         light.foam = {0.85f, 0.95f, 1.05f};
+    }
 }
 
 void OpenBoard(const std::string& terrain) {
@@ -94,7 +100,7 @@ void OpenCritters() {
     }
 }
 
-// Every hero in his last costume, with an accessory of each kind that he can buy, in the colours of the seats.
+// Every hero in the last costume, with an accessory of each kind that can be bought, in the colours of the seats.
 void OpenAvatars() {
     OpenCatalogue();
     const auto& heroes = Character::CharacterData::CharacterDatas.All();
@@ -255,7 +261,7 @@ public:
     FIELDS_AFTER(Behaviour);
 };
 
-// All that can lie on a block.
+// All objects that can be on a block.
 void OpenEnvironments() {
     std::vector<std::string> names = FindAssets("AssetsBundle/environment/");
     std::erase_if(names, [](const std::string& name) { return !name.ends_with(".prefab"); });
@@ -317,7 +323,7 @@ void OpenEffect(const std::string& effect) {
         AddEffect(sheet, effect, effect.substr(effectStart.size()) + ' ' + std::to_string(age).substr(0, 4), ages[0] - age);
 }
 
-// Others move screens.
+// Other clips move screens.
 bool MovesCritters(const ClipData& clip) {
     const Asset<Mesh> fox("models/critters/fox/bare");
     return fox && std::ranges::any_of(clip.curves, [&](const ClipCurve& c) { return fox->data.FindBone(c.bone) >= 0; });
@@ -376,7 +382,7 @@ std::vector<std::string> GetClips() {
     return clips;
 }
 
-// What the right hand holds meanwhile.
+// The object in the right hand during the clip.
 std::string HeldIn(const std::string& clip) {
     constexpr std::pair<const char*, const char*> held[] = {
         {"knife", "dagger"}, {"baseball", "bat"}, {"rocket", "launcher"}, {"dig", "spade"}};

@@ -1,4 +1,4 @@
-// What the preview can show: the walk through all of the game's content, and any single thing by its name.
+// What the preview can show: the walk through all of the game's content, and any single asset by its name.
 #pragma once
 #include <functional>
 #include <optional>
@@ -14,7 +14,7 @@ struct Exhibit {
 };
 
 std::vector<Exhibit> GetWalk();
-// One of the walk, or a model, picture or template: "bomb" is enough when only one is called so.
+// One of the walk, or a model, picture or template: "bomb" is enough if the name is unique.
 std::optional<Exhibit> FindExhibit(const std::string& name);
 
 }  // namespace preview

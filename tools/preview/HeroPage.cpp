@@ -74,13 +74,19 @@ void HeroPage::Wake() {
     Use("Panel", screen, {panelX, 0, 0})->Get<Widget>()->SetSize(int(panelSize.x), int(panelSize.y));
 
     std::vector<std::string> ids, names;
-    for (const CharacterData* hero : CharacterData::CharacterDatas.All()) ids.push_back(hero->ID), names.push_back(hero->Species);
+    for (const CharacterData* hero : CharacterData::CharacterDatas.All()) {
+        ids.push_back(hero->ID);
+        names.push_back(hero->Species);
+    }
     AddChoice("hero", &HeroPage::MakeHero, ids, names);
     AddChoice("costume", &HeroPage::Dress, {""});
     for (const char* slot : {"Head", "Body", "Hand", "Foot"}) AddAccessories(slot);
-    ids = {"-1"}, names = {"plain"};
-    for (std::size_t i = 0; i < GameSetting::setting().ColorSeatsBase.size(); ++i)
-        ids.push_back(std::to_string(i)), names.push_back("team " + std::to_string(i + 1));
+    ids = {"-1"};
+    names = {"plain"};
+    for (std::size_t i = 0; i < GameSetting::setting().ColorSeatsBase.size(); ++i) {
+        ids.push_back(std::to_string(i));
+        names.push_back("team " + std::to_string(i + 1));
+    }
     AddChoice("colour", &HeroPage::Paint, ids, names);
     ids.clear();
     for (const auto& [name, value] : core::Enumerators<AnimState>())
@@ -96,13 +102,15 @@ void HeroPage::AddChoice(const std::string& name, void (HeroPage::*apply)(), std
     choices.push_back({.name = name, .options = std::move(options), .ids = std::move(ids), .apply = apply});
 }
 
-// Each model once, whoever's it is in the catalogue.
+// Each model once, whichever hero it belongs to in the catalogue.
 void HeroPage::AddAccessories(const std::string& slot) {
     std::vector<std::string> ids{""}, names{"nothing"};
     std::set<std::string> known;
     for (const CostumeData* one : CostumeData::GetCostumes(Costume::CostumeType::Accessorie, false))
-        if (const std::string& model = one->RowData.GetValue("Model"); core::NameOf(one->Slot) == slot && known.insert(model).second)
-            ids.push_back(one->ID), names.push_back(model);
+        if (const std::string& model = one->RowData.GetValue("Model"); core::NameOf(one->Slot) == slot && known.insert(model).second) {
+            ids.push_back(one->ID);
+            names.push_back(model);
+        }
     AddChoice(slot, &HeroPage::Wear, ids, names);
 }
 
@@ -132,9 +140,12 @@ void HeroPage::MakeHero() {
     hero->Init();
     hero->animation->isIdelAnim = true;
     Choice& costumes = choices[1];
-    costumes.ids.clear(), costumes.options.clear();
-    for (const CostumeData* one : CostumeData::GetCostumes_byCharacterID(choices[0].Id(), Costume::CostumeType::Skin, false))
-        costumes.ids.push_back(one->ID), costumes.options.push_back(one->RowData.GetValue("Model"));
+    costumes.ids.clear();
+    costumes.options.clear();
+    for (const CostumeData* one : CostumeData::GetCostumes_byCharacterID(choices[0].Id(), Costume::CostumeType::Skin, false)) {
+        costumes.ids.push_back(one->ID);
+        costumes.options.push_back(one->RowData.GetValue("Model"));
+    }
     costumes.chosen = std::min(costumes.chosen, costumes.ids.size() - 1);
     Dress();
     Wear();
@@ -165,7 +176,7 @@ void HeroPage::Play() {
     hero->animation->OnAnimState(*core::ValueOf<AnimState>(choices[7].Id()));
 }
 
-// The chosen movement comes again and again.
+// Repeats the chosen movement.
 void HeroPage::Step() {
     for (Choice& choice : choices) choice.value->text = choice.options[choice.chosen];
     const bool isOnStage = GetPointer().x > float(GetScreenWidth()) * 0.36f;

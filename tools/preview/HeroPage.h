@@ -1,4 +1,4 @@
-// Any hero in anything he can wear, in any colour and movement. A finger turns him.
+// Any hero in any costume, accessories, colour and movement. Dragging turns the hero.
 #pragma once
 #include <string>
 #include <vector>

@@ -22,7 +22,7 @@
 namespace preview {
 namespace {
 
-// Once the first turn has begun, in a match that nobody plays.
+// Runs `then` once the first turn has begun, in a match without players' input.
 void WhenReady(std::function<void()> then) {
     const bool isIntroIgnored = std::exchange(GameSetting::setting().isIgnoreArenaIntro, true);
     OpenPlayedMatch("green_1");
@@ -53,7 +53,7 @@ void EndTurn(EnvironmentData& row, BlockObj& at, std::int32_t kind) {
                           [event] { EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0); });
 }
 
-// What makes pits and turrets worse.
+// Gives the maker the abilities that strengthen pits and turrets.
 void Learn(PlayingData& maker) {
     auto& compact = maker.playingInfo().playingCompact;
     compact.Data = compact.Stored();
@@ -63,7 +63,7 @@ void Learn(PlayingData& maker) {
     compact.Save();
 }
 
-// Somebody throws a grenade at it, until bots come out.
+// Throws grenades at it until bots come out.
 void Strike(BlockObj& at) {
     Service::Formula event;
     const auto hit = [&](Core::Call phase) {
@@ -73,7 +73,10 @@ void Strike(BlockObj& at) {
         e.formula = event;
         e.CallEvent(phase);
     };
-    for (int i = 0; i < 100 && !event["split"].isHave; ++i) event = Service::Formula(), hit(Core::Call::calculate);
+    for (int i = 0; i < 100 && !event["split"].isHave; ++i) {
+        event = Service::Formula();
+        hit(Core::Call::calculate);
+    }
     hit(Core::Call::caster);
     EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, 0);
 }
@@ -107,12 +110,12 @@ void OpenEnvironment(const std::string& environmentID) {
         PlayingData& walker = *PlayingData::player;
         Blocks near =
             BlockAreaSystem::Filter_NotEnvironment(BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*walker.block(), 0, 1)));
-        std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); });  // where it is seen best
+        std::ranges::stable_sort(near, {}, [](const BlockObj* b) { return b->BlockStatusData.isGrass(); });  // where it is most visible
         if (!row || near.empty()) return;
         Learn(*PlayingData::OfSeat(1));
         near.front()->EnvironmentInBlock.OnPlayingAdd(*row, PlayingData::OfSeat(1), nullptr);
         const bool isMachine = row->CallEffect == CallEffect::turretmachine || row->CallEffect == CallEffect::flytrap;
-        if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // he stays beside it
+        if (!isMachine && !near.front()->BlockStatusData.isCanMoveMe()) return;  // the hero stays beside it
         Service::Timmer::Wait(2, ArenaManager::Instant->GetNode(), [&walker, row, isMachine, kind, at = near.front()] {
             if (isMachine) kind > 2 ? Strike(*at) : EndTurn(*row, *at, kind);
             else EventRenderManager::Walk::Call(walker, at, WalkType::normal);

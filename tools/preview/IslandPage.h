@@ -1,4 +1,4 @@
-// What lies on blocks and what comes over the island, as a match plays it.
+// Objects on blocks and events that strike the island, as in a match.
 #pragma once
 #include <string>
 
@@ -6,7 +6,7 @@ namespace preview {
 
 void OpenActivity(const std::string& activityID);  // it happens at once
 
-// Somebody lays it, and somebody else walks in. A turret fires: "env_act_9:0" to ":2" say as what, ":3" strikes it.
+// One hero lays it, another walks into it. Turrets fire: "env_act_9:0" to ":2" choose the kind, ":3" attacks the turret.
 void OpenEnvironment(const std::string& environmentID);
 
 }  // namespace preview

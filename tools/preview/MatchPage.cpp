@@ -35,10 +35,10 @@
 namespace preview {
 namespace {
 
-// Sits on the player's seat: walks somewhere and digs beside himself.
+// Plays for the local player: walks somewhere and digs a neighbouring block.
 struct Stroller : BattleConsole {
     void ActionBase(TurnState step) override {
-        Service::Timmer::Wait(1.5f, [step] {  // until then one sees what may be chosen
+        Service::Timmer::Wait(1.5f, [step] {  // shows the possible choices until then
             TurnBaseManager* turn = TurnBaseManager::Get();
             if (!turn || turn->ThisTurnState() != step || !PlayingData::player->isMyTurn()) return;
             BlockManager& board = *BlockAreaSystem::Board();
@@ -55,7 +55,7 @@ struct Stroller : BattleConsole {
     }
 };
 
-// So that there is something to see in the bag: the card that was asked for, and some more.
+// Fills the bag for the picture: with the requested card, and some more.
 void FillHand(std::int32_t energy, const std::string& card) {
     BattleConsole& console = *MatchView::Get().console;
     for (const std::string& id : std::vector<std::string>{card, "act_1", "act_0", "act_8", "act_9", "act_10", "act_24"})
@@ -78,7 +78,7 @@ void Crowd() {
     if (RampageCounter::Instant) RampageCounter::Instant->Refresh();
 }
 
-// Announced since the match began, and drawn again and again.
+// Shown as announced since the beginning of the match, and drawn every time.
 void Announce(const std::string& activityID) {
     GameActivityData* activity = GameActivityData::GetActionData(activityID);
     if (!activity) return;
@@ -109,7 +109,7 @@ void OpenOwnMatch(const std::string& map, std::int32_t players, const std::strin
     PlayModeData::SetupCurrentPlayModeData(PlayModeData::GetPlayModeData(mode));
     const Character::CharacterData& row = HeroWith(heroOrAction);
     auto hero = PlayingCompact::UserCharacter::FromCatalogue(row);
-    for (const AbilityData* ability : row.AbilityDatas())  // the third button is for one of his choice
+    for (const AbilityData* ability : row.AbilityDatas())  // the third button is for an ability of the player's choice
         if (!ability->ActionID.empty() && ability->ActionID == heroOrAction && std::ranges::count(hero.AbilityUsing, ability->ID) == 0)
             hero.AbilityUsing.push_back(ability->ID);
     const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi"}, hero, mode, JoinType::offline,

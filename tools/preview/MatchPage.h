@@ -5,16 +5,16 @@
 
 namespace preview {
 
-// With the player's console, for whoever sits here. He plays this hero, or the one who has this action; none: the first.
-// "gact_6" brings this over the island instead.
-// Crowded: with all that a screen may have to hold, such as long names, many cards and buffs.
+// With the console of the local player, who plays this hero, or the hero with this action; by default the first.
+// "gact_6" announces this event for the island instead.
+// Crowded: with everything that a screen may have to show at once, such as long names, many cards and buffs.
 void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& heroOrAction = {},
                   std::string_view mode = "mode_ffa", bool isCrowded = false);
 void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
 
-// In the match that runs: this player is out; runes of all kinds lie around whoever sits here.
+// In the current match: knocks this player out; puts runes of all kinds around the local player.
 bool LetFall(std::int32_t seat);
 bool PutRunes();
-bool Put(const std::string& environmentID);  // on all blocks around him
+bool Put(const std::string& environmentID);  // on all blocks around the local player
 
 }  // namespace preview

@@ -13,7 +13,7 @@ void OpenPackages() {
     AssetsBundleHandle::localFolder = "build/content";
     AssetsBundleHandle& packages = *AssetsBundleHandle::Init();
     packages.StreamingAssets = true;
-    packages.AssetsBundlePackages.clear();  // it lists one that nobody has made yet
+    packages.AssetsBundlePackages.clear();  // it lists a package that doesn't exist yet
     for (const char* name : {"database", "texture", "character", "costume", "environment", "background", "maps"})
         packages.AssetsBundlePackages.push_back({.BandleName = name});
     packages.OnStartDownloading(false, {}, {});
@@ -23,7 +23,7 @@ void OpenPackages() {
 }
 
 Node* OpenScreen() {
-    auto* sky = CreateNode("sky")->Add<Camera>();  // behind everything, also behind worlds that screens open
+    auto* sky = CreateNode("sky")->Add<Camera>();  // behind everything, including worlds opened by screens
     sky->order = -100;
     sky->layers = 0;
     sky->background = {0.53f, 0.74f, 0.94f, 1};

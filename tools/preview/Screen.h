@@ -1,4 +1,4 @@
-// Where single templates are shown: a part of a screen stands on a plain one, a world or a whole scene by itself.
+// Shows single templates: a part of a screen on a plain background, a world or a whole scene on its own.
 #pragma once
 #include "engine/Template.h"
 
@@ -6,7 +6,7 @@ namespace preview {
 
 using namespace engine;
 
-// Texts, tables and pictures of things, straight from the built packages.
+// Opens texts, tables and pictures directly from the built packages.
 void OpenPackages();
 
 Node* OpenScreen();

@@ -1,4 +1,4 @@
-// Many small stages in one picture, each with its own camera: for laying models side by side.
+// Many small stages in one picture, each with its own camera, for showing models side by side.
 #pragma once
 #include "preview/Board.h"
 
@@ -13,7 +13,7 @@ public:
         float fieldOfView = 24;
         Color background{0.36f, 0.69f, 0.91f, 1};
     };
-    // The next stage, from the top left. Put what it shows below its node.
+    // The next stage, from the top left. Add its content below its node.
     Node* AddStage(const std::string& caption, const Look&);
     Node* AddStage(const std::string& caption) { return AddStage(caption, {}); }
 

@@ -63,7 +63,10 @@ void StagePage::Strike() const {
     if (blow->CombatStyle == "around_blow") {
         const Blocks beside =
             BlockAreaSystem::Filter_NearestSorting(*me.block(), BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::All()));
-        if (!beside.empty()) other.stateData->BlockPosition.Set(beside.front()->ID), other.character()->OnReturn();
+        if (!beside.empty()) {
+            other.stateData->BlockPosition.Set(beside.front()->ID);
+            other.character()->OnReturn();
+        }
     }
     CombatCamera::instance()->isFixCombat = true;
     const bool isOwn = blow->ActionLenght.areaType == AreaType::single;

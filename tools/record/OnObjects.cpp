@@ -11,11 +11,11 @@ using ErrorCode = GameApi::ErrorCode;
 const char* const help =
     "show [PATH]      the record, or a part of it: show Currency\n"
     "set PATH VALUE   changes a value, written as JSON: set Currency.Coin 100\n"
-    "upload           to the object server\n"
+    "upload           saves on the object server\n"
     "name NAME        takes a display name\n"
-    "find NAME        players whose names begin so\n"
-    "vote NAME        for another player\n"
-    "again            signs in anew: also to go on here after another device\n"
+    "find NAME        players whose names begin with it\n"
+    "vote NAME        votes for another player\n"
+    "again            signs in again, also after another device has taken over\n"
     "quit             leaves without saving";
 
 namespace {
@@ -44,12 +44,12 @@ void Hear(const User::Model::Profile& profile) {
     if (profile.CurrentIdentity != ParseUtility::DigestOf(ParseUtility::masterCurrentIdentity()))
         Print("this account is in use on another device now: signed out here");
     if (const std::int64_t votes = ParseCurrent::Profile::Vote(); votes != std::exchange(heardVotes, votes))
-        Print("he has " + std::to_string(votes) + " votes now");
+        Print("this player has " + std::to_string(votes) + " votes now");
 }
 
 void Vote(const std::string& name) {
     Service().IEFindProfileByFixedDisplayName(name, [name](const ParseService::Maps& found) {
-        if (found.empty()) return Print("nobody is called " + name);
+        if (found.empty()) return Print("there is no player called " + name);
         Service().AddValueProfile(std::string(found.front()["PlayerID"].Text()), "vote", 1, [](bool is) { TellWhether(is, "voted"); });
     });
 }
@@ -73,7 +73,8 @@ void Do(const std::string& command, const std::string& path, const std::string& 
     else if (command == "set") Set(record.GameData, path, value);
     else if (command == "upload")
         Service().SyncOwnerGameData(record.GameData, [](bool is, const std::string&) { TellWhether(is, "saved on the object server"); });
-    else if (command == "name") Service().ChangeDisplayName(path, [](bool is) { Print(is ? "it is yours" : "you can't have it"); });
+    else if (command == "name")
+        Service().ChangeDisplayName(path, [](bool is) { Print(is ? "the name is yours" : "you can't have this name"); });
     else if (command == "find")
         Service().FindProfileByDisplayName(path, [](const ParseService::Maps& found) {
             for (const core::Json& one : found)

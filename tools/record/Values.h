@@ -1,4 +1,4 @@
-// A saved game as somebody at a keyboard reads and changes it: by paths like "Currency.Coin".
+// Reads and changes values of a saved game by paths like "Currency.Coin".
 #pragma once
 #include <iostream>
 #include <sstream>
@@ -27,7 +27,10 @@ inline void Show(const User::Model::GameData& data, const std::string& path) {
 inline bool Set(User::Model::GameData& data, const std::string& path, const std::string& value) {
     core::Json all = core::Json::Parse(core::ToJson(data));
     core::Json* part = Find(all, path);
-    if (!part) return Print("the record has no " + path), false;
+    if (!part) {
+        Print("the record has no " + path);
+        return false;
+    }
     *part = core::Json::Parse(value, "value");
     core::FromJson(core::ToJson(all), data);
     return true;

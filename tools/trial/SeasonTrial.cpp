@@ -34,7 +34,7 @@ void Begin() {
     Me().m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();
 }
 
-// What the menu does when a player comes.
+// What the menu does when a player opens the game.
 void Come() {
     Bucket::UserProgression::DailyReset();
     if (const DailyLoginData* day = DailyLoginData::GetDailyLoginData((Me().Record->DailyLogin().Value() - 1) % 7 + 1))
@@ -73,7 +73,7 @@ void OpenBoxes() {
         while (box->Request().Type == GameReward::RewardType::ItemBag && !Bucket::UserItemBag::OpenGacha({.gachaData = box}).empty()) {}
 }
 
-// Heroes for coins, clothes for coins and gems: whatever he can pay, by chance.
+// Buys a random affordable hero for coins, or costume for coins or gems.
 void BuySomethingNew() {
     const auto canPay = [](std::int32_t coins, std::int32_t gems) {
         return coins > 0 ? Me().Resource->Coin() >= coins : gems > 0 && Me().Resource->Gem() >= gems;
@@ -91,7 +91,7 @@ void BuySomethingNew() {
     if (!wishes.empty()) wishes[std::size_t(engine::RandomWhole(0, std::int32_t(wishes.size()) - 1))]();
 }
 
-// First what is free, then abilities for the hero that he plays, then something new, and sometimes a box.
+// First what is free, then abilities for the current hero, then something new, and sometimes a box.
 void Spend() {
     for (const auto& offer : Tools().UserPurchase->GetDiscountDailyOffer())
         if (offer.Discount.Amount == 0) Bucket::UserShopping::BuyOffer(*offer.ItemData);
@@ -129,8 +129,10 @@ SeasonTrial::Week Look(std::int32_t day, std::int32_t matches) {
     for (const auto& costume : Tools().Costume->GetCostumeNotDefault())
         week.epics += costume.CostumeData() && costume.CostumeData()->Rarity >= Costume::Rarity::Epic;
     for (const auto& item : me.Inventory->ItemBags) week.items += item.Count();
-    for (const auto& hero : me.Inventory->Characters)
-        week.heroLevel = std::max(week.heroLevel, hero.Level()), week.abilities += std::int32_t(hero.Abilities().size());
+    for (const auto& hero : me.Inventory->Characters) {
+        week.heroLevel = std::max(week.heroLevel, hero.Level());
+        week.abilities += std::int32_t(hero.Abilities().size());
+    }
     if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
         if (const auto own = Tools().BattlePass->FindUserBattlePass(pass->BattlePassMemberID())) week.passLevel = own.BPLevel();
     return week;
@@ -151,7 +153,7 @@ MatchResult SeasonTrial::MakeMatch(double winRate) {
         for (std::int32_t i = 0; i < most; ++i) match.feats[feat] += Chance(share);
     };
     happens(Chance(winRate) ? RampageType::Win : RampageType::Lose, 1);
-    // As often as try-matches sees them.
+    // Frequencies measured with try-matches.
     happens(RampageType::Hit_1, match.isWin() ? 0.54 : 0.35, 8);
     happens(RampageType::Kill, match.isWin() ? 0.34 : 0.12, 3);
     happens(RampageType::Flag, match.isWin() ? 0.62 : 0.22, 2);
@@ -214,8 +216,10 @@ std::string SeasonTrial::Seasons(const std::vector<Week>& days) {
     std::string text;
     for (std::size_t first = 0, next; first < days.size(); first = next) {
         std::int32_t rank = 0, pass = 0;
-        for (next = first; next < days.size() && days[next].season == days[first].season; ++next)
-            rank = std::max(rank, days[next].rankPoints), pass = std::max(pass, days[next].passLevel);
+        for (next = first; next < days.size() && days[next].season == days[first].season; ++next) {
+            rank = std::max(rank, days[next].rankPoints);
+            pass = std::max(pass, days[next].passLevel);
+        }
         text += (days[first].season.empty() ? "no season" : days[first].season) + ": " + std::to_string(next - first) + " days, " +
                 std::to_string(rank) + " rank points, pass level " + std::to_string(pass) + '\n';
     }
@@ -235,7 +239,8 @@ std::string SeasonTrial::Milestones(const std::vector<Week>& days) {
     for (const Week& day : days)
         if (const std::int32_t has = day.heroes + day.costumes + day.abilities; has > had) {
             longest = std::max(longest, day.day - last);
-            last = day.day, had = has;
+            last = day.day;
+            had = has;
         }
     longest = std::max(longest, days.empty() ? 0 : days.back().day - last);
     return text + "longest wait for a hero, a costume or an ability: " + std::to_string(longest) + " days\n";

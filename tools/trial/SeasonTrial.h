@@ -1,5 +1,5 @@
-// A player who does not exist plays through part of a season: he starts with nothing, plays made-up matches, buys, opens, claims
-// and levels up, stays away for a while and comes back. What he has after each week shows whether prices and rewards fit.
+// A simulated player plays through part of a season: starts with nothing, plays simulated matches, buys, opens, claims and
+// levels up, stays away for a while and comes back. The player's possessions after each week show whether prices and rewards fit.
 #pragma once
 #include <functional>
 #include <string>
@@ -17,16 +17,16 @@ public:
         std::string season;  // of ranked play; none between them
     };
 
-    // On the days from..until he does not come.
+    // The player is absent on the days from..until.
     struct Plan {
         std::int32_t days = 60, matches = 100, awayFrom = 24, awayUntil = 40, lookEvery = 7;
         double winRate = 0.3;
-        std::function<void()> evening = [] {};  // after each day that he was there
+        std::function<void()> evening = [] {};  // after each day with matches
     };
     static std::vector<Week> Run(const Plan&);  // on the catalogue that is loaded, and on a clock that can be turned
     static std::string ToText(const std::vector<Week>&);
-    static std::string Seasons(const std::vector<Week>& days);  // how far he got in each of them
-    static std::string Milestones(const std::vector<Week>& days);  // when he gets what he waits for, and how long nothing new comes
+    static std::string Seasons(const std::vector<Week>& days);  // the player's progress in each of them
+    static std::string Milestones(const std::vector<Week>& days);  // when important goals are reached, and the longest time without news
 
-    static MatchResult MakeMatch(double winRate);  // one of the signed-in player, by chance; its feats are counted too
+    static MatchResult MakeMatch(double winRate);  // a random match of the signed-in player; also counts its feats
 };

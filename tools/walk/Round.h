@@ -1,5 +1,5 @@
-// The round that every page is seen on: from the menu into a room, a match, its end, and back to the menu.
+// The route through all pages: from the menu into a room, a match, its end, and back to the menu.
 #pragma once
 #include "walk/Walk.h"
 
-void WalkRound(Walk&);  // of a player for whom everything is open
+void WalkRound(Walk&);  // for a player who has unlocked everything

@@ -56,7 +56,7 @@ bool IsNamed(const Node* node, std::string_view path) {
     return false;
 }
 
-// Where a finger would press it.
+// An uncovered point of it, where a finger would press.
 std::optional<Vec2> FindFree(std::string_view name) {
     for (const auto* collider : FindAll<Collider>()) {
         const Node* node = collider->GetNode();
@@ -103,7 +103,7 @@ bool Hides(const Shown& cover, Vec3 point) {
     return cover.widget->GetRect().Contains({at.x, at.y}) && cover.widget->GetPanel()->IsVisibleAt(point);
 }
 
-// Frames and news, which belong to whatever page they lie around.
+// Frames and news, which count as part of the page that they surround.
 bool IsAround(const std::string& page) {
     return page.empty() || page == "ResourcePage" || page == "NavigationContainer" || page == "PopupNotificationPages" ||
            page == "TurnAlertPage" || page.starts_with("Loading");
@@ -126,9 +126,9 @@ std::set<std::string> Walk::SeenPages() {
     return seen;
 }
 
-// ---- his hand
+// ---- input
 
-// Servers take their time, however fast the game's own goes by.
+// Servers run in real time, even if the game runs faster.
 bool Walk::Until(const std::function<bool()>& test, double seconds) {
     for (const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds); !test(); seconds -= 0.1) {
         if (seconds <= 0 && std::chrono::steady_clock::now() > end) return false;
@@ -139,19 +139,26 @@ bool Walk::Until(const std::function<bool()>& test, double seconds) {
 
 bool Walk::Press(std::string_view name) {
     std::optional<Vec2> place;
-    if (!Until([&] { return (place = FindFree(name)).has_value(); }, patience))
-        return Complain(std::string(name) + " can't be pressed"), false;
+    if (!Until([&] { return (place = FindFree(name)).has_value(); }, patience)) {
+        Complain(std::string(name) + " can't be pressed");
+        return false;
+    }
     wait(0.3);  // it may still be on its way
     place = FindFree(name);
     if (!place) return Press(name);
-    for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased})
-        PushInput({.kind = kind, .position = *place}), wait(0.05);
+    for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased}) {
+        PushInput({.kind = kind, .position = *place});
+        wait(0.05);
+    }
     return true;
 }
 
 bool Walk::Await(const std::string& page) {
     constexpr double loading = 60;
-    if (!Until([&] { return SeenPages().contains(page); }, loading)) return Complain(page + " is not seen"), false;
+    if (!Until([&] { return SeenPages().contains(page); }, loading)) {
+        Complain(page + " is not seen");
+        return false;
+    }
     wait(2);  // all has settled
     if (arrived) arrived(page);
     return true;
@@ -162,7 +169,7 @@ void Walk::PressKey(Key key) {
     wait(0.05);
 }
 
-// ---- his way
+// ---- route
 
 void Walk::Complain(const std::string& what) {
     std::string told;
@@ -190,25 +197,34 @@ void Walk::Follow(std::string_view ways) {
         if (!Go(lines, at)) {
             while (at < lines.size() && lines[at].depth > 0) ++at;  // the next one that begins here
             way.clear();
-            for (int tries = 0; tries < 10 && SeenPages() != start; ++tries) PressKey(Key::escape), wait(1);
-            if (SeenPages() != start) return Complain("he doesn't find back");
+            for (int tries = 0; tries < 10 && SeenPages() != start; ++tries) {
+                PressKey(Key::escape);
+                wait(1);
+            }
+            if (SeenPages() != start) return Complain("there is no way back");
         }
 }
 
-// One line, and all that begin on its page.
+// One line, and all lines that start from its page.
 bool Walk::Go(const std::vector<Line>& lines, std::size_t& at) {
     const Line& line = lines[at++];
     const std::set<std::string> before = SeenPages();
     way.push_back(line.press);
     if (!Press(line.press)) return false;
-    if (!Until([&] { return SeenPages().contains(line.page); }, patience)) return Complain(line.page + " is not seen"), false;
+    if (!Until([&] { return SeenPages().contains(line.page); }, patience)) {
+        Complain(line.page + " is not seen");
+        return false;
+    }
     wait(1);  // all has settled
     Look(line);
     if (arrived) arrived(line.page);
     while (at < lines.size() && lines[at].depth > line.depth)
         if (!Go(lines, at)) return false;
     if (!line.isStaying) {
-        if (line.isTwice) PressKey(Key::escape), wait(1);
+        if (line.isTwice) {
+            PressKey(Key::escape);
+            wait(1);
+        }
         PressKey(Key::escape);
         if (!Return(line.isHome ? start : before)) return false;
     }
@@ -217,10 +233,14 @@ bool Walk::Go(const std::vector<Line>& lines, std::size_t& at) {
 }
 
 bool Walk::Return(const std::set<std::string>& where) {
-    if (Until([&] { return SeenPages() == where; }, 5)) return wait(0.5), true;
+    if (Until([&] { return SeenPages() == where; }, 5)) {
+        wait(0.5);
+        return true;
+    }
     std::string seen;
     for (const std::string& page : SeenPages()) seen += ' ' + page;
-    return Complain("back leads to" + seen), false;
+    Complain("back leads to" + seen);
+    return false;
 }
 
 void Walk::Look(const Line& line) {

@@ -1,4 +1,4 @@
-// Walks through the game as a player does: by pressing what he sees, and back again. At every page it asks what he would see.
+// Walks through the game as a player does: by pressing visible buttons, and back again. On every page, it checks what is visible.
 //
 //     Walk walk([&](double seconds) { bench.Run(seconds); });
 //     walk.arrived = [](const std::string& page) { ... };                    // takes a picture of it
@@ -9,12 +9,12 @@
 //     )");
 //     for (const std::string& fault : walk.faults) ...
 //
-// Each line names what is pressed and the page that has to lie on top then; what follows further in begins there. From each page
-// "back" leads to where it was opened, unless the line says otherwise:
+// Each line names a button and the page that must be on top after it is pressed; indented lines below it start from that page.
+// "Back" leads from each page to where it was opened, unless the line says otherwise:
 //
-//     over        the page before may be seen beside it
+//     over        the previous page may be visible beside it
 //     home        back leads to where the walk began
-//     twice       what he sees first lies over a list of the same page
+//     twice       its first view covers a list on the same page
 //     stays       there is nothing to go back from
 #pragma once
 #include <functional>
@@ -34,12 +34,12 @@ public:
     std::vector<std::string> faults;
 
     void Follow(std::string_view ways);
-    bool Press(std::string_view name);  // as soon as it lies free; a fault when it never does
+    bool Press(std::string_view name);  // as soon as nothing covers it; a fault if that never happens
     void PressKey(engine::Key);
-    bool Await(const std::string& page);  // the same, until he sees it
+    bool Await(const std::string& page);  // waits until it is visible; a fault if it never is
     void Rest(double seconds) { wait(seconds); }
 
-    static std::set<std::string> SeenPages();  // of which he can read something
+    static std::set<std::string> SeenPages();  // of which some text is readable
 
 private:
     struct Line;
@@ -50,6 +50,6 @@ private:
     void Complain(const std::string&);
 
     std::function<void(double)> wait;
-    std::vector<std::string> way;  // what was pressed to come here
+    std::vector<std::string> way;  // the buttons pressed so far
     std::set<std::string> start;
 };

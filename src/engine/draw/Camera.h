@@ -22,7 +22,7 @@ public:
     float fieldOfView = 60;  // from bottom to top, in degrees
     float leastAspect = 0;   // narrower pictures show no less from left to right, but more above and below; 0: any shape
     float near = 0.3f, far = 260;
-    Clear clear = Clear::color;  // what stands behind everything; scenery: the sea and the haze
+    Clear clear = Clear::color;  // the background; scenery: the sea and the haze
     Color background{0.35f, 0.71f, 0.90f, 1};
     std::int32_t layers = ~(1 << interfaceLayer);  // bit n: nodes of layer n are drawn; -1: all
     std::int32_t order = 0;
@@ -38,7 +38,10 @@ public:
     Vec3 ToWorld(Vec3 screen) const;
 
     // Where it draws; none: the screen. Once its target is freed the camera draws nothing.
-    void SetTarget(RenderTarget* t) { target = t, hasTarget = t; }
+    void SetTarget(RenderTarget* t) {
+        target = t;
+        hasTarget = t;
+    }
     RenderTarget* GetTarget() const { return target.Get(); }
     bool IsTargetLost() const { return hasTarget && !target; }
     // Draws once now, switched off or not.

@@ -18,7 +18,7 @@ namespace engine {
 namespace {
 
 std::unique_ptr<gl::Painter>& ThePainter() {
-    static auto* painter = new std::unique_ptr<gl::Painter>;  // CloseWindow ends it, not the end of the program
+    static auto* painter = new std::unique_ptr<gl::Painter>;  // destroyed by CloseWindow, not at the end of the program
     return *painter;
 }
 bool isWaiting = false;
@@ -87,7 +87,7 @@ void StartDrawing() {
     (void)isStarted;
 }
 
-// Its pixels take memory only when somebody reads them.
+// Its pixels only take memory when they are read.
 RenderTarget::RenderTarget(int width, int height)
     : Texture(Pixels{.width = std::clamp(width, 1, Pixels::largest), .height = std::clamp(height, 1, Pixels::largest), .list = {}}) {}
 

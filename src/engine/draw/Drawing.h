@@ -1,4 +1,4 @@
-// Draws all cameras in each frame. Window.h starts it; nobody else needs more than Camera and the behaviours it shows.
+// Draws all cameras in each frame. Window.h starts it; other code only needs Camera and the behaviours that it shows.
 #pragma once
 #include <memory>
 
@@ -10,9 +10,9 @@ namespace gl {
 class Painter;
 }
 
-// Hangs the picture and the particles into the frame; the first call does it.
+// Adds drawing and particles to the frame; further calls do nothing.
 void StartDrawing();
-// Who draws from now on; none: cameras only clear their targets.
+// The painter from now on; none: cameras only clear their targets.
 void SetPainter(std::unique_ptr<gl::Painter>);
 gl::Painter* GetPainter();
 
@@ -22,7 +22,7 @@ void DrawFrame();
 
 // What the last picture cost.
 struct DrawCost {
-    double milliseconds = 0, shadows = 0;  // the graphics card's work counts only while it is waited for
+    double milliseconds = 0, shadows = 0;  // includes the graphics card's work only with WaitForPictures(true)
     int meshes = 0, triangles = 0, calls = 0;
 };
 DrawCost& GetDrawCost();

@@ -1,5 +1,5 @@
 // Flat triangles under a camera: widgets, sprites, lines and particles all end up here and are sorted together.
-// Whoever has some adds a source at start-up; the renderer asks it for each camera and draws in order.
+// A module that has some adds a source at start-up; the renderer calls it for each camera and draws in order.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -29,7 +29,7 @@ struct FlatMask {
 };
 
 struct FlatBatch {
-    Ref<Texture> texture;    // none: plain white, so leave the batch out when its picture has gone
+    Ref<Texture> texture;    // none: plain white, so omit the batch when its picture was destroyed
     Ref<Material> material;  // none: picture times colour, blended
     std::vector<FlatVertex> vertices;
     std::vector<std::uint32_t> indices;

@@ -10,8 +10,10 @@ void FlatLine::Enabled() { RunningList<FlatLine>::Add(this); }
 void FlatLine::Disabled() { RunningList<FlatLine>::Remove(this); }
 
 void FlatLine::Fill(const Camera& camera, FlatBatch& out) const {
-    out.vertices.clear(), out.indices.clear();
-    out.texture = texture.Get(), out.material = material.Get();
+    out.vertices.clear();
+    out.indices.clear();
+    out.texture = texture.Get();
+    out.material = material.Get();
     if (points.size() < 2) return;
     const auto at = [&](std::size_t i) { return isInWorld ? points[i] : GetNode()->ToWorld(points[i]); };
     const Vec3 eye = camera.GetNode()->GetPosition(), ahead = camera.GetNode()->GetRotation() * Vec3{0, 0, 1};

@@ -1,4 +1,4 @@
-// Helpers of those who fill flat batches.
+// Helpers for filling flat batches.
 #pragma once
 #include "engine/draw/Flat.h"
 

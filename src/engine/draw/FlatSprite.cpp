@@ -10,11 +10,13 @@ void FlatSprite::Enabled() { RunningList<FlatSprite>::Add(this); }
 void FlatSprite::Disabled() { RunningList<FlatSprite>::Remove(this); }
 
 void FlatSprite::Fill(const Camera& camera, FlatBatch& out) const {
-    out.vertices.clear(), out.indices.clear();
+    out.vertices.clear();
+    out.indices.clear();
     Texture* picture = texture.Get();
     if (!picture && !texture.GetName().empty()) picture = Texture::Missing();
     if (!picture && !material) return;
-    out.texture = picture, out.material = material.Get();
+    out.texture = picture;
+    out.material = material.Get();
     Vec2 whole = size;
     if (whole == Vec2{} && picture)
         whole = {float(picture->GetWidth()) * part.width / 100, float(picture->GetHeight()) * part.height / 100};

@@ -6,7 +6,7 @@
 //     Load<Material>("glow")                     a plain material with this shader
 //     Load<RenderTarget>("512x512")              one of this size
 //
-// What is damaged is logged once and stands there as a loud placeholder.
+// A damaged asset is logged once and replaced by a garish placeholder.
 #pragma once
 
 namespace engine {

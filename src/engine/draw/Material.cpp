@@ -17,7 +17,9 @@ std::unique_ptr<Material> Material::Copy() const {
 }
 
 void Material::CopyProperties(const Material& from) {
-    colors = from.colors, floats = from.floats, pictures = from.pictures;
+    colors = from.colors;
+    floats = from.floats;
+    pictures = from.pictures;
     paletteKey = from.paletteKey;
 }
 

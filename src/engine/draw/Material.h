@@ -5,9 +5,9 @@
 //     material->SetOffset("_MainTex", {0.5f, 0});
 //     material->SetFloat("glow", 0.5f);          // a mesh shines by itself, as a share
 //
-// A terrain or a cheap costume is only another material for the same mesh. Meshes have no place for pictures on their
-// surface: there a picture is a row of square colours, from left to right those of the mesh's palette; where it is clear or
-// ends, the mesh keeps its own.
+// A terrain or a cheap costume is only another material for the same mesh. Meshes have no texture coordinates: for them, a
+// picture is a row of square colours that replace those of the mesh's palette, from left to right; where it is clear or ends,
+// the mesh keeps its own.
 #pragma once
 #include <optional>
 #include <string>

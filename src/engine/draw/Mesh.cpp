@@ -12,7 +12,9 @@ MeshData MakeBox() {
             const auto first = std::uint16_t(box.vertices.size());
             for (const auto& [u, v] : {std::pair{-1.f, -1.f}, {1.f, -1.f}, {1.f, 1.f}, {-1.f, 1.f}}) {
                 float p[3];
-                p[axis] = side, p[(axis + 1) % 3] = u * side, p[(axis + 2) % 3] = v;
+                p[axis] = side;
+                p[(axis + 1) % 3] = u * side;
+                p[(axis + 2) % 3] = v;
                 MeshVertex vertex{
                     .position = {p[0] * 0.4f, p[1] * 0.4f + 0.4f, p[2] * 0.4f}, .normal = {0, 0, 0}, .color = std::uint8_t(axis % 2)};
                 vertex.normal[std::size_t(axis)] = std::int8_t(127 * side);
@@ -21,7 +23,8 @@ MeshData MakeBox() {
             for (const int corner : {0, 2, 1, 0, 3, 2}) box.indices.push_back(std::uint16_t(first + corner));
         }
     box.ranges = {{0, std::uint32_t(box.indices.size()), 0, 0}};
-    box.shadowVertices = box.vertices, box.shadowIndices = box.indices;
+    box.shadowVertices = box.vertices;
+    box.shadowIndices = box.indices;
     return box;
 }
 

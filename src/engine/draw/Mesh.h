@@ -8,7 +8,7 @@ namespace engine {
 class Mesh : public Resource {
 public:
     explicit Mesh(MeshData);
-    // What stands where a model is missing: a striped box that nobody overlooks.
+    // Shown in place of a missing model: a striped box that is hard to overlook.
     static Mesh* Missing();
 
     const MeshData data;

@@ -13,10 +13,11 @@ void Require(bool isTrue, const char* what) {
 
 void CheckTriangles(const MeshData& mesh, const std::vector<MeshVertex>& vertices, const std::vector<std::uint16_t>& indices) {
     Require(indices.size() % 3 == 0, "incomplete triangle");
-    for (const std::uint16_t index : indices) Require(index < vertices.size(), "triangle without its corner");
+    for (const std::uint16_t index : indices) Require(index < vertices.size(), "triangle with a missing corner");
     const std::size_t bones = std::max<std::size_t>(mesh.bones.size(), 1);
     for (const MeshVertex& v : vertices) {
-        Require(std::isfinite(v.position.x) && std::isfinite(v.position.y) && std::isfinite(v.position.z), "corner at no place");
+        Require(std::isfinite(v.position.x) && std::isfinite(v.position.y) && std::isfinite(v.position.z),
+                "corner with an invalid position");
         Require(v.bones[0] < bones && v.bones[1] < bones && v.secondShare >= 0, "corner on a missing bone");
         Require(v.color < mesh.palette.size(), "missing colour");
     }

@@ -14,7 +14,7 @@ public:
     Asset<Mesh> mesh;
     std::vector<Asset<Material>> materials;
     Color color;                      // over everything; alpha below 1 is seen through
-    Color seat{0.94f, 0.29f, 0.24f};  // of the parts that show whose it is
+    Color seat{0.94f, 0.29f, 0.24f};  // of the parts that show which player it belongs to
     Color highlight{1, 1, 1, 0};      // lies over "top" and glows on "rim"; its alpha says how much
     bool castsShadow = true;
     std::uint32_t hiddenPieces = 0;   // bits of the pieces of a figure that something covers; see MeshData

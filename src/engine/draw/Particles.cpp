@@ -28,13 +28,14 @@ void Particles::Enabled() {
     RunningList<Particles>::Add(this);
     if (!playsAtStart) return;
     alive.clear();
-    Begin();  // none is born yet: whoever made the node has still to put it in its place
+    Begin();  // no particle is born yet: the caller still has to place the node
 }
 void Particles::Disabled() { RunningList<Particles>::Remove(this); }
 
 void Particles::Begin() {
     isEmitting = owesBurst = true;
-    time = -delay, owed = 0;
+    time = -delay;
+    owed = 0;
 }
 void Particles::Play() {
     if (isEmitting) return;
@@ -90,7 +91,11 @@ void Particles::Give(int count) {
         if (turnFrom == 0 && turnTo == 0) p.angle = 0;
         else if (HasModel()) p.axis = any();
         p.picture = columns * rows > 1 ? RandomWhole(0, columns * rows) : 0;
-        if (isInWorld) p.position = node.ToWorld(p.position), p.speed = node.GetMatrix().Direction(p.speed), p.size *= node.GetScale().x;
+        if (isInWorld) {
+            p.position = node.ToWorld(p.position);
+            p.speed = node.GetMatrix().Direction(p.speed);
+            p.size *= node.GetScale().x;
+        }
         alive.push_back(p);
     }
 }
@@ -117,7 +122,8 @@ std::vector<Particles::Piece> Particles::GetPieces() const {
 }
 
 void Particles::Fill(const Camera& camera, FlatBatch& out) const {
-    out.vertices.clear(), out.indices.clear();
+    out.vertices.clear();
+    out.indices.clear();
     if (HasModel()) return;
     out.texture = texture ? texture.Get() : SoftDot();
     out.material = material.Get();

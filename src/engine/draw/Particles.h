@@ -36,7 +36,7 @@ public:
     float endSize = 0;               // share of the size that is left at the end
     float stretch = 0;               // pictures lie along their flight, longer by the way of this many seconds
     bool isInWorld = true;           // false: the living move along with the node
-    bool isRealTime = false;         // runs on while the game stands still
+    bool isRealTime = false;         // continues while the game is paused
 
     Color startColor, endColor{1, 1, 1, 0};
     Asset<Texture> texture;    // none: a soft dot

@@ -15,9 +15,13 @@ bool ReadPng(std::string_view file, Pixels& pixels, bool isSizeEnough) {
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return false;
     image.format = PNG_FORMAT_RGBA;
-    pixels.width = int(image.width), pixels.height = int(image.height);
+    pixels.width = int(image.width);
+    pixels.height = int(image.height);
     const bool isFine = image.width <= Pixels::largest && image.height <= Pixels::largest;
-    if (!isFine || isSizeEnough) return png_image_free(&image), isFine;
+    if (!isFine || isSizeEnough) {
+        png_image_free(&image);
+        return isFine;
+    }
     pixels.list.resize(std::size_t(image.width) * image.height);
     return png_image_finish_read(&image, nullptr, pixels.list.data(), -pixels.width * 4, nullptr);
 }
@@ -50,7 +54,8 @@ std::optional<Pixels> ReadPictureSize(std::string_view file) { return Read(file,
 std::string WritePng(const Pixels& pixels) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
-    image.width = png_uint_32(pixels.width), image.height = png_uint_32(pixels.height);
+    image.width = png_uint_32(pixels.width);
+    image.height = png_uint_32(pixels.height);
     image.format = PNG_FORMAT_RGBA;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::string file(size, '\0');

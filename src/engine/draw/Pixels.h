@@ -1,4 +1,4 @@
-// Plain pixels in memory, and their files. Free of everything else, so that tools may use them on any thread.
+// Plain pixels in memory, and their files. Independent of the rest of the engine, so tools may use them on any thread.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -9,7 +9,7 @@ namespace engine {
 template <class T> class RunningList {
 public:
     static const std::vector<T*>& Get() {
-        // What was destroyed hears Disabled() only at the end of the frame, but is gone at once.
+        // A destroyed behaviour gets Disabled() only at the end of the frame, but is removed from the list at once.
         static std::uint32_t version = 0;
         if (version != GetTreeVersion()) std::erase_if(List(), [](const T* t) { return !t->IsAlive(); });
         version = GetTreeVersion();

@@ -8,7 +8,7 @@ namespace engine {
 
 struct Surroundings {
     // Colours are amounts of light and may exceed 1.
-    Vec3 sun{0.45f, 0.80f, -0.42f};  // where it stands
+    Vec3 sun{0.45f, 0.80f, -0.42f};  // its direction
     Vec3 sunLight{1.62f, 1.42f, 1.12f};
     Vec3 skyLight{0.50f, 0.64f, 0.92f};     // from above
     Vec3 groundLight{0.46f, 0.40f, 0.34f};  // from below
@@ -25,7 +25,7 @@ struct Surroundings {
     FIELDS(sun, sunLight, skyLight, groundLight, haze, hazeFrom, hazeDepth, seaHeight, seaNear, seaFar, foam, island, islandRadius);
 };
 
-// What cameras use that have none of their own.
+// For cameras that have none of their own.
 Surroundings& GetSurroundings();
 
 // Sets them while it runs; of several, the last one.

@@ -5,7 +5,8 @@
 namespace engine {
 
 Texture::Texture(int width, int height, Pixel fill) {
-    pixels.width = std::clamp(width, 1, Pixels::largest), pixels.height = std::clamp(height, 1, Pixels::largest);
+    pixels.width = std::clamp(width, 1, Pixels::largest);
+    pixels.height = std::clamp(height, 1, Pixels::largest);
     pixels.list.assign(std::size_t(pixels.width) * std::size_t(pixels.height), fill);
 }
 
@@ -49,7 +50,8 @@ std::unique_ptr<Texture> Texture::Copy() {
     ReadBack();
     auto copy = std::make_unique<Texture>(pixels);
     copy->border = border;
-    copy->isSmooth = isSmooth, copy->isRepeated = isRepeated;
+    copy->isSmooth = isSmooth;
+    copy->isRepeated = isRepeated;
     return copy;
 }
 
@@ -58,7 +60,8 @@ Texture* Texture::Missing() {
         auto* t = new Texture(16, 16);
         for (int y = 0; y < 16; ++y)
             for (int x = 0; x < 16; ++x) t->Set(x, y, (x / 4 + y / 4) % 2 ? Pixel{255, 0, 220, 255} : Pixel{40, 0, 60, 255});
-        t->isSmooth = false, t->isRepeated = true;
+        t->isSmooth = false;
+        t->isRepeated = true;
         return t;
     }();
     return missing;

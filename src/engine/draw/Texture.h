@@ -27,11 +27,11 @@ public:
     explicit Texture(Pixels p) : pixels(std::move(p)) {}
     // From the bytes of a png or jpg file; none when they are damaged.
     static std::unique_ptr<Texture> FromFile(std::string_view bytes);
-    // The same, but only its size is known at once. The pixels are read on another thread and waited for when somebody
-    // needs them; damaged ones become loud squares.
+    // The same, but only its size is known at once. The pixels are read on another thread, and the first access waits for
+    // them; damaged ones become garish squares.
     static std::unique_ptr<Texture> FromFileSoon(std::string name, std::string bytes);
     std::string ToPng();
-    // What stands where a picture is missing: loud squares that nobody overlooks.
+    // Shown in place of a missing picture: garish squares that are hard to overlook.
     static Texture* Missing();
 
     int GetWidth() const { return pixels.width; }

@@ -60,7 +60,7 @@ bool Connect() {
     return true;
 }
 
-// A window larger than the screen could not be reached at its edges.
+// The edges of a window larger than the screen would be out of reach.
 void FitIntoScreen(int& width, int& height) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room)) return;
@@ -77,7 +77,7 @@ bool OpenWindow(const WindowOptions& options) {
         LogError("no window can be opened: " + std::string(SDL_GetError()));
         return false;
     }
-    // Left to itself the library then draws where nobody sees it.
+    // Without a screen, the library silently chooses a driver that shows nothing.
     if (!SDL_getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         LogError("no screen is connected; start the game from a desktop session");
@@ -89,7 +89,10 @@ bool OpenWindow(const WindowOptions& options) {
     FitIntoScreen(width, height);
     screen.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!screen.window) LogError("no window can be opened: " + std::string(SDL_GetError()));
-    if (!screen.window || !Connect()) return CloseWindow(), false;
+    if (!screen.window || !Connect()) {
+        CloseWindow();
+        return false;
+    }
     SDL_SetWindowMinimumSize(screen.window, 320, 240);
     SDL_StopTextInput();  // keys are the game's until a text entry asks for the input method
     FitToWindow();
@@ -131,7 +134,8 @@ bool IsPictureDrawn() {
 int GetScreenWidth() { return TheScreen().width; }
 int GetScreenHeight() { return TheScreen().height; }
 void SetScreenSize(int width, int height) {
-    TheScreen().width = std::clamp(width, 1, Pixels::largest), TheScreen().height = std::clamp(height, 1, Pixels::largest);
+    TheScreen().width = std::clamp(width, 1, Pixels::largest);
+    TheScreen().height = std::clamp(height, 1, Pixels::largest);
 }
 
 void SetWindowSize(int width, int height) {

@@ -1,4 +1,4 @@
-// Where the game is seen. Exactly one of these is opened at start-up, and drawing then happens in every frame:
+// Where the game is shown. Open exactly one of these at start-up; the game is then drawn in every frame:
 //
 //     engine::OpenWindow({.title = "TheZarnik"});   // a window on the player's screen
 //     engine::OpenPicture(1280, 720);               // the same picture without a window: tests, icons, servers of pictures
@@ -23,12 +23,12 @@ struct WindowOptions {
     bool isFullScreen = false;
 };
 
-// Each says false, with one line in the log, when this machine cannot do it; nothing is open then.
+// Each returns false, with one line in the log, if this machine doesn't support it; nothing is open then.
 bool OpenWindow(const WindowOptions&);
 bool OpenPicture(int width, int height);
 void OpenNothing(int width, int height);
 void CloseWindow();
-// Connects to the graphics card anew after the system took it away; pictures and models are sent again.
+// Reconnects to the graphics card after the system has reset it; pictures and models are uploaded again.
 void RestoreWindow();
 bool IsPictureDrawn();  // false after OpenNothing and while the window is minimised
 
@@ -43,7 +43,7 @@ void SetFullScreen(bool);
 // The finished picture of the last frame.
 std::unique_ptr<Texture> CaptureScreen();
 
-// Everything the system tells the window: pointer, keys, touches, text, focus. In the sample phase.
+// Receives all system events of the window in the sample phase: pointer, keys, touches, text, focus.
 using WindowListener = std::function<void(const SDL_Event&)>;
 void AddWindowListener(WindowListener);
 // From the window's own units, y downwards, to pixels from the bottom left.

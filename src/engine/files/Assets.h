@@ -1,5 +1,5 @@
 // The bytes of every asset that the game came with or has downloaded, by full name ("models/fox.mesh").
-// Loaders read through here; where an asset lies is no concern of theirs.
+// Loaders read assets through these functions, wherever they are stored.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A folder as the content builder fills it, or an opened package. The first that has an asset gives it.
+// A folder written by the content builder, or an opened package. An asset comes from the first source that has it.
 void AddAssetFolder(const std::filesystem::path&);
 void AddAssetPackage(Package);
 void RemoveAssetSources();

@@ -1,5 +1,5 @@
 // Writing and reading compact files: numbers, texts and lists one after the other, little-endian.
-// A reader trusts nothing: whatever runs past the end, or asks for more than is there, throws BadBytes.
+// The reader checks everything: a value or length beyond the end of the data throws BadBytes.
 #pragma once
 #include <cstdint>
 #include <cstring>

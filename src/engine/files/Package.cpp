@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view mark = "pack\x01";
 constexpr std::uint32_t maxIndexSize = 64 << 20;
 
-// Names never lead out of the package, whoever wrote it.
+// Names must not lead out of the package, which may come from anywhere.
 bool IsSoundName(std::string_view name) {
     if (name.empty() || name.size() > 1024 || name.front() == '/') return false;
     if (std::ranges::any_of(name, [](unsigned char c) { return c < ' ' || c == '\\' || c == ':'; })) return false;
@@ -51,7 +51,7 @@ std::vector<Package::Entry> ReadIndex(std::string_view bytes, std::uint64_t offs
         entry.digest = index.Get<core::Digest>();
         entry.offset = offset;
         if (entry.kind > AssetKind::prefab) throw BadBytes("unknown kind of asset");
-        if (!IsSoundName(entry.name) || !names.insert(entry.name).second) throw BadBytes("unsound name \"" + entry.name + '"');
+        if (!IsSoundName(entry.name) || !names.insert(entry.name).second) throw BadBytes("invalid name \"" + entry.name + '"');
         if (entry.size > fileSize - offset) throw BadBytes("cut short");
         offset += entry.size;
     }
@@ -120,7 +120,7 @@ Package Package::Open(const std::filesystem::path& path) {
         package.entries = ReadIndex(file->ReadAt(headSize, indexSize), headSize + indexSize, fileSize);
         return package;
     } catch (const BadBytes& fault) {
-        throw BadBytes(file->name + ": not a sound package: " + fault.what());
+        throw BadBytes(file->name + ": not a valid package: " + fault.what());
     }
 }
 

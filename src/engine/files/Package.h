@@ -19,7 +19,7 @@ namespace engine {
 
 enum class AssetKind : std::uint8_t { other, picture, mesh, clip, sound, font, text, json, prefab };
 
-// The kind that the extension of a name says.
+// The kind of an asset, by the extension of its name.
 AssetKind KindOfAsset(std::string_view fullName);
 
 class Package {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view ending = ".package";
 
-// The name as a file may be called; every other sign becomes %XX, so two names never meet.
+// The name as a valid file name; all other characters become %XX, so that two names never collide.
 std::string FileName(std::string_view name) {
     std::string safe;
     for (const unsigned char c : name) {
@@ -76,7 +76,7 @@ PackageFetch PackageCache::Fetch(std::string source, std::string_view name, cons
             try {
                 const std::string bytes = read();
                 if (!digest.empty() && core::Hex(core::Sha256(bytes)) != digest)
-                    return finish({}, "what arrived is not the package that was promised", true);
+                    return finish({}, "the downloaded package does not match its digest", true);
                 core::WriteFile(file, bytes);
                 finish(Package::Open(file), {});
             } catch (const std::exception& e) {

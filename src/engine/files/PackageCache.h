@@ -19,11 +19,11 @@ namespace engine {
 using PackageVersion = std::string;               // 16 bytes
 PackageVersion VersionOf(std::string_view text);  // the same text, the same version
 
-class PackageFetch {  // a handle; the fetch goes on without it
+class PackageFetch {  // a handle; the fetch continues without it
 public:
     bool IsDone() const { return state && state->isDone; }
     bool IsOk() const { return state && state->package; }
-    bool IsDamaged() const { return state && state->isDamaged; }  // something came, but not the package that was promised
+    bool IsDamaged() const { return state && state->isDamaged; }  // something was loaded, but not the expected package
     std::string GetError() const { return state ? state->error : ""; }
     const Package& GetPackage() const { return state->package.value(); }
     // Of the transfer; all 0 when none was needed.
@@ -49,8 +49,8 @@ public:
     bool Has(std::string_view name, const PackageVersion&) const;
     void Drop(std::string_view name);  // all its versions
     void Clear();
-    // From the cache, else from a web address or a file on this device. A damaged package in the cache is fetched anew.
-    // With a digest (SHA-256 in 64 small digits) another file than the wanted one is refused.
+    // From the cache, else from a web address or a file on this device. A damaged package in the cache is fetched again.
+    // With a digest (SHA-256 in 64 lower-case digits), any other file is rejected.
     PackageFetch Fetch(std::string source, std::string_view name, const PackageVersion&, std::string digest = {});
 
 private:

@@ -44,7 +44,10 @@ void TakeTouch(State& s, const InputEvent& e) {
     Touch* touch = FindTouch(s, e.finger);
     if (e.kind == InputEvent::Kind::touched && !touch) {
         s.touches.push_back({e.finger, e.position, {}, true, false});
-        if (s.firstFinger == noFinger) s.firstFinger = e.finger, Press(s, PointerButton::primary, e.position);
+        if (s.firstFinger == noFinger) {
+            s.firstFinger = e.finger;
+            Press(s, PointerButton::primary, e.position);
+        }
         return;
     }
     if (!touch) return;
@@ -53,14 +56,23 @@ void TakeTouch(State& s, const InputEvent& e) {
     touch->isReleased = e.kind == InputEvent::Kind::touchEnded;
     if (e.finger != s.firstFinger) return;
     s.pointer = e.position;
-    if (touch->isReleased) s.firstFinger = noFinger, Release(s, PointerButton::primary, e.position);
+    if (touch->isReleased) {
+        s.firstFinger = noFinger;
+        Release(s, PointerButton::primary, e.position);
+    }
 }
 
 void Take(State& s, const InputEvent& e) {
     using Kind = InputEvent::Kind;
     switch (e.kind) {
-    case Kind::pointerMoved: s.pointer = e.position, s.usesFingers = false; break;
-    case Kind::pointerPressed: s.usesFingers = false, Press(s, e.button, e.position); break;
+    case Kind::pointerMoved:
+        s.pointer = e.position;
+        s.usesFingers = false;
+        break;
+    case Kind::pointerPressed:
+        s.usesFingers = false;
+        Press(s, e.button, e.position);
+        break;
     case Kind::pointerReleased: Release(s, e.button, e.position); break;
     case Kind::wheel: s.wheel += e.amount; break;
     case Kind::touched:
@@ -68,7 +80,8 @@ void Take(State& s, const InputEvent& e) {
     case Kind::touchEnded: TakeTouch(s, e); break;
     case Kind::keyPressed:
         if (!s.keysDown[std::size_t(e.key)]) s.keysStruck.set(std::size_t(e.key));
-        s.keysDown.set(std::size_t(e.key)), s.keysPressed.set(std::size_t(e.key));
+        s.keysDown.set(std::size_t(e.key));
+        s.keysPressed.set(std::size_t(e.key));
         break;
     case Kind::keyReleased: s.keysDown.reset(std::size_t(e.key)); break;
     case Kind::text:
@@ -76,7 +89,7 @@ void Take(State& s, const InputEvent& e) {
     }
 }
 
-// Moves the pointer away from where it was pressed or let go in this frame.
+// Moves the pointer away from where it was pressed or released in this frame.
 bool LeavesPress(const State& s, const InputEvent& e) {
     using Kind = InputEvent::Kind;
     const bool isMove = e.kind == Kind::pointerMoved || (e.kind == Kind::touchMoved && e.finger == s.firstFinger) ||
@@ -108,7 +121,10 @@ void SampleInput() {
     s.keysStruck.reset();
     s.wheel = 0;
     std::erase_if(s.touches, [](const Touch& t) { return t.isReleased; });
-    for (Touch& t : s.touches) t.move = {}, t.isPressed = false;
+    for (Touch& t : s.touches) {
+        t.move = {};
+        t.isPressed = false;
+    }
     const Vec2 before = s.pointer;
     auto rest = s.waiting.begin();
     for (; rest != s.waiting.end() && !LeavesPress(s, *rest); ++rest) Take(s, *rest);

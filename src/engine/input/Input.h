@@ -1,11 +1,11 @@
-// What the player does with pointer, wheel, touches and keys. It stands still within a frame.
+// The player's input from pointer, wheel, touches and keys. It is constant within a frame.
 //
 //     if (engine::IsPointerPressed()) from = engine::GetPointer();
 //     if (engine::IsKeyPressed(engine::Key::escape)) Close();
 //
-// The window pushes what happens as InputEvents, and so do tests; both are taken in at the start of the next frame.
-// A press and release within one frame are both seen; where the pointer goes after them is told in the next one, so that a click
-// in a slow frame counts where it was made. The first touch is the primary button.
+// The window and tests push InputEvents, which are processed at the start of the next frame.
+// A press and release within one frame are both reported; later movements of the pointer are reported in the next one, so that
+// a click in a slow frame counts where it was made. The first touch is the primary button.
 #pragma once
 #include <string>
 #include <string_view>
@@ -28,7 +28,7 @@ bool IsPointerPressed(PointerButton = PointerButton::primary);   // went down in
 bool IsPointerHeld(PointerButton = PointerButton::primary);      // is down now
 bool IsPointerReleased(PointerButton = PointerButton::primary);  // went up in this frame
 float GetWheel();  // notches, up is positive
-bool IsPointerHovering();  // false once fingers are used: a touch has no place while it is up
+bool IsPointerHovering();  // false once fingers are used: a lifted finger has no position
 
 struct Touch {
     std::int32_t finger = 0;
@@ -61,14 +61,14 @@ struct InputEvent {
     std::int32_t finger = 0;
     float amount = 0;
     Key key{};
-    std::string text{};  // typed, or for now in the input method and not yet decided
+    std::string text{};  // typed, or still being composed in the input method
 };
 void PushInput(InputEvent);
 
-// All of this frame, in order: for those who must not lose a letter.
+// All events of this frame, in order: for text entries, which must not lose a letter.
 const std::vector<InputEvent>& GetInputEvents();
 
-// Takes in what was pushed; the engine calls it in the sample phase. ResetInput() lets go of everything.
+// Processes the pushed events; the engine calls it in the sample phase. ResetInput() releases all keys and buttons.
 void SampleInput();
 void ResetInput();
 

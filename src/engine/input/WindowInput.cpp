@@ -12,7 +12,7 @@ namespace {
 Key ToKey(const SDL_Keysym& pressed) {
     const SDL_Keycode code = pressed.sym;
     if (code >= SDLK_a && code <= SDLK_z) return Key(int(Key::a) + code - SDLK_a);
-    // Thai layouts have no such letters: copy and paste lie where they do on others.
+    // Thai layouts have no Latin letters: shortcuts use the keys at the same positions as on other layouts.
     if (code > 0x7F && pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z)
         return Key(int(Key::a) + pressed.scancode - SDL_SCANCODE_A);
     if (code >= SDLK_0 && code <= SDLK_9) return Key(int(Key::number0) + code - SDLK_0);
@@ -64,7 +64,7 @@ void Translate(const SDL_Event& e) {
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (e.button.which == SDL_TOUCH_MOUSEID || e.button.button > SDL_BUTTON_RIGHT) break;  // those at the side mean nothing here
+        if (e.button.which == SDL_TOUCH_MOUSEID || e.button.button > SDL_BUTTON_RIGHT) break;  // side buttons are ignored
         PushInput({.kind = e.type == SDL_MOUSEBUTTONDOWN ? Kind::pointerPressed : Kind::pointerReleased,
                    .position = ToScreenPoint(float(e.button.x), float(e.button.y)),
                    .button = ToButton(e.button.button)});

@@ -1,4 +1,4 @@
-// Joins the window to the input: what the system tells the window becomes InputEvents.
+// Connects the window to the input: turns the window's system events into InputEvents.
 #pragma once
 #include "engine/Math.h"
 

@@ -9,7 +9,7 @@ class Clip : public Resource {
 public:
     explicit Clip(ClipData d) : data(std::move(d)) {}
 
-    // "menu-in", whatever folder it lies in: what players call it.
+    // "menu-in", without its folder: the name by which clip players find it.
     const std::string& GetName() const { return data.name; }
     float GetLength() const { return data.length; }
     bool HasEvent(std::string_view method) const;
@@ -17,7 +17,7 @@ public:
     const ClipData data;
 };
 
-// In words, which of the methods that code waits for none of the clips calls; nothing when one of the clips is missing.
+// Reports the awaited methods that none of the clips calls; empty if there are none, or if one of the clips is missing.
 std::string FindUncalled(const std::vector<std::string>& methods, const std::vector<Asset<Clip>>& clips);
 
 }  // namespace engine

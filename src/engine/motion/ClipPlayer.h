@@ -1,10 +1,10 @@
 // ClipPlayer plays clips by name on its node: on the bones of a figure there, on the nodes below, and with their events.
 //
-//     player->Play("menu-in");              // one that plays already plays on; Stop() first to begin again
+//     player->Play("menu-in");              // a clip that is playing continues; call Stop() first to restart it
 //     player->CrossFade("bite", 0.2f);
 //
-// Events fire with no picture too: flow may hang on them. List those that code waits for in `awaits`, and templates
-// without a clip that fires them are refused.
+// Events also fire without a window, so the flow of the game may depend on them. List those that code waits for in
+// `awaits`: templates without a clip that fires them are rejected.
 #pragma once
 #include <deque>
 
@@ -36,7 +36,7 @@ public:
     // Each clip that it has, in order: the default one, then the further ones.
     struct State {
         ClipRun run;
-        float weight = 0, wanted = 0, change = 0;  // share in the pose, where it goes, and how fast
+        float weight = 0, wanted = 0, change = 0;  // share in the pose, its target value, and its change per second
         float speed = 1;
 
         const std::string& GetName() const { return run.clip->GetName(); }

@@ -67,8 +67,12 @@ void ClipRun::Advance(Node& node, float seconds, bool callsEvents) {
     for (;;) {
         const float length = clip->GetLength(), to = std::clamp(time + seconds, 0.f, length);
         seconds -= to - time;
-        if (!callsEvents) time = to, isFresh = false;
-        else if (!CallEvents(node, to)) return;
+        if (!callsEvents) {
+            time = to;
+            isFresh = false;
+        } else if (!CallEvents(node, to)) {
+            return;
+        }
         if (to < length) return;
         hasEnded = true;
         if (isLoop && seconds <= 0) return;

@@ -6,9 +6,16 @@ namespace {
 float Bounce(float t) {
     constexpr float strength = 7.5625f;
     if (t < 1 / 2.75f) return strength * t * t;
-    if (t < 2 / 2.75f) return t -= 1.5f / 2.75f, strength * t * t + 0.75f;
-    if (t < 2.5f / 2.75f) return t -= 2.25f / 2.75f, strength * t * t + 0.9375f;
-    return t -= 2.625f / 2.75f, strength * t * t + 0.984375f;
+    if (t < 2 / 2.75f) {
+        t -= 1.5f / 2.75f;
+        return strength * t * t + 0.75f;
+    }
+    if (t < 2.5f / 2.75f) {
+        t -= 2.25f / 2.75f;
+        return strength * t * t + 0.9375f;
+    }
+    t -= 2.625f / 2.75f;
+    return strength * t * t + 0.984375f;
 }
 
 float At(Ease ease, float t) {
@@ -44,7 +51,10 @@ std::optional<std::vector<ClipKey>> ReadKeys(std::string_view text) {
 float Curve::At(float t) const { return keys.empty() ? engine::At(ease, t) : ValueAt(keys, t); }
 
 bool ReadText(std::string_view text, Curve& curve) {
-    if (const auto named = core::ValueOf<Ease>(text)) return curve = *named, true;
+    if (const auto named = core::ValueOf<Ease>(text)) {
+        curve = *named;
+        return true;
+    }
     auto keys = ReadKeys(text);
     if (!keys || keys->empty()) return false;
     curve = Curve(std::move(*keys));

@@ -1,5 +1,5 @@
 // Look: the alpha, colour and size of what a node shows, for tweens and clips: of its panel, widget, sprite or model,
-// whichever it has. A node that shows nothing takes every value and keeps none.
+// whichever it has. A node that shows nothing ignores all values.
 #pragma once
 #include "engine/Node.h"
 
@@ -28,7 +28,7 @@ private:
     MeshRenderer* model;
 };
 
-// Below a panel: there things move in real time, so that screens live while the game stands still.
+// Below a panel: animations there use real time, so that screens stay animated while the game is paused.
 bool IsOnScreen(const Node&);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Starts the module: movers take their place in the frame, and templates and assets know tweens, clips and animators.
+// Starts the module: adds movers to the frame, and makes tweens, clips and animators available to templates and assets.
 #pragma once
 
 namespace engine {

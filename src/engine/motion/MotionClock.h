@@ -1,4 +1,4 @@
-// Which clock a clip, an animator or a tween goes by: real time below a panel and game time elsewhere, unless it says so.
+// Which clock a clip, an animator or a tween uses: real time below a panel and game time elsewhere, unless one is set.
 #pragma once
 #include "core/Fields.h"
 

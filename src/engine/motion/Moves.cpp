@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-// One movement that was asked for; it takes itself off the node when it is over. No tween: whoever plays all tweens of a
-// node again does not mean these.
+// One running movement; it removes itself from the node at its end. It isn't a tween, so that code which restarts all
+// tweens of a node doesn't affect it.
 class Course : public Mover {
 public:
     enum class Kind : std::uint8_t { shakePosition, shakeScale, way };
@@ -30,7 +30,7 @@ public:
     }
 
     void Move() override {
-        if (!set) return Destroy(this);  // came along with the copy of a node that was just moving
+        if (!set) return Destroy(this);  // copied together with a node that was moving
         if (!std::exchange(isFresh, false)) time += MotionStep(MotionClock::byPlace, *GetNode());
         const float share = seconds > 0 ? std::min(time / seconds, 1.f) : 1;
         set(*GetNode(), curve.At(share));

@@ -1,4 +1,4 @@
-// Ready-made movements of a node. They run in game time, or in real time on a screen, and end with the node.
+// Predefined movements of a node. They run in game time, or in real time on a screen, and end with the node.
 #pragma once
 #include "engine/motion/Curve.h"
 #include "engine/Node.h"

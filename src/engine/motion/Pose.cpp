@@ -13,7 +13,7 @@ Node* FindByName(Node& root, const std::string& name) { return name == "." || na
 
 }  // namespace
 
-// Where the weights do not fill up to one, the rest fills in.
+// If the weights add up to less than one, the resting value gets the remaining share.
 float Pose::Target::Get(ClipChannel c, float rest) const {
     const float weight = weights[std::size_t(c)], sum = sums[std::size_t(c)];
     return weight >= 1 ? sum / weight : sum + rest * (1 - weight);
@@ -58,12 +58,16 @@ void Pose::Show(Node& root) {
     }
 }
 
-// A new costume brings a new mesh, and maybe other bones; a list that is filled anew brings new nodes.
+// A new costume has a new mesh, and maybe other bones; a list that was refilled has new nodes.
 void Pose::FindTargets(Node& root) {
     if (!figure) figure = root.GetBelow<Figure>(true);
     const Mesh* now = figure ? figure->mesh.Get() : nullptr;
     if (std::exchange(mesh, now) != now)
-        for (Target& target : targets) target.bone = -1, target.node = nullptr, target.soughtIn = 0;
+        for (Target& target : targets) {
+            target.bone = -1;
+            target.node = nullptr;
+            target.soughtIn = 0;
+        }
     for (Target& target : targets) {
         if (target.bone >= 0 || target.node || target.soughtIn == GetTreeVersion()) continue;
         target.soughtIn = GetTreeVersion();
@@ -95,7 +99,10 @@ void Pose::ShowFigure() {
 void Pose::ShowNode(Target& t) {
     Node& node = *t.node;
     const Place now{node.GetLocalPosition(), node.GetLocalRotation(), node.GetLocalScale()};
-    if (!t.hasRest || now != t.shown) t.rest = now, t.hasRest = true;
+    if (!t.hasRest || now != t.shown) {
+        t.rest = now;
+        t.hasRest = true;
+    }
     t.shown = t.rest;
     t.shown.position += Vec3{t.Get(px, 0), t.Get(py, 0), t.Get(pz, 0)};
     if (t.Has(rx) || t.Has(ry) || t.Has(rz))

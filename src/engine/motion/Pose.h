@@ -29,7 +29,7 @@ private:
         Vec3 scale;
         bool operator==(const Place&) const = default;
     };
-    // A bone or a node. Clips move it from its rest; a node that others moved meanwhile rests where they put it.
+    // A bone or a node. Clips move it from its rest; if other code has moved a node meanwhile, that is its new rest.
     struct Target {
         std::string name;
         int bone = -1;

@@ -27,7 +27,7 @@ float StateAnimator::Layer::GetWeight() const {
     return weight;
 }
 
-// The pose stays what it was at this moment, even in the middle of another fade.
+// Fades from the current pose, even in the middle of another fade.
 void StateAnimator::Enter(Layer& layer, const StateChart::State& state, float from, float fade) {
     if (fade > 0) layer.leaving.push_back({layer.run, layer.GetWeight(), 0});
     else layer.leaving.clear();
@@ -40,7 +40,10 @@ void StateAnimator::Enter(Layer& layer, const StateChart::State& state, float fr
 bool StateAnimator::Play(std::string_view name, float from) {
     Begin();
     for (Layer& layer : layers)
-        if (const StateChart::State* state = layer.plan->Find(name)) return Enter(layer, *state, from, state->fade), true;
+        if (const StateChart::State* state = layer.plan->Find(name)) {
+            Enter(layer, *state, from, state->fade);
+            return true;
+        }
     LogWarning(GetNode()->GetPath() + " has no state " + std::string(name));
     return false;
 }

@@ -1,8 +1,8 @@
-// StateAnimator keeps an animated thing in one state on each layer of its chart and plays the clip of that state.
+// StateAnimator keeps an animated object in one state on each layer of its chart and plays the clip of that state.
 //
 //     animator->SetClip("toss", foxToss);       // the figure's own clip in place of the chart's
 //     animator->Play("toss");                   // at once
-//     animator->SetNumber("animstate", 10);     // or by the ways that the chart draws
+//     animator->SetNumber("animstate", 10);     // or through the transitions of the chart
 //
 // Each time it is switched on it begins in the first state, with all flags and numbers at 0.
 #pragma once
@@ -24,7 +24,7 @@ public:
 
     // Plays a state from a share of its clip (0 to 1), on the first layer that has it. False, and logged, when none has.
     bool Play(std::string_view state, float from = 0);
-    // Nothing plays on until the next Play().
+    // Nothing plays until the next Play().
     void Stop();
     bool IsPlaying() const;
 
@@ -62,7 +62,7 @@ private:
         };
         std::vector<Leaving> leaving;
 
-        float GetWeight() const;  // what they leave to the state that it is in
+        float GetWeight() const;  // the share that they leave to the current state
     };
     void Begin();
     void Enter(Layer&, const StateChart::State&, float from, float fade);

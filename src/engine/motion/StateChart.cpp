@@ -17,7 +17,11 @@ public:
     explicit Line(const std::string& text) : in(text.substr(0, text.find('#'))) { Next(); }
 
     bool IsEmpty() const { return now.empty(); }
-    bool Take(std::string_view word) { return now == word && (Next(), true); }
+    bool Take(std::string_view word) {
+        if (now != word) return false;
+        Next();
+        return true;
+    }
     std::string Word(const char* what) {
         if (IsEmpty()) throw BadLine(std::string("expected ") + what + " at the end of the line");
         std::string word = now;

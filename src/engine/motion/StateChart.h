@@ -1,4 +1,4 @@
-// StateChart: the states that an animated thing can be in, and what leads from one to another. Written as text:
+// StateChart: the states of an animated object, and the transitions between them. Written as text:
 //
 //     flag fly
 //     number animstate
@@ -39,7 +39,7 @@ struct ChartPlan {
     struct Layer {
         std::string name;
         std::vector<State> states;
-        std::vector<Way> fromAny;  // never to the state it is in
+        std::vector<Way> fromAny;  // never to the current state
 
         const State* Find(std::string_view name) const;
     };

@@ -25,7 +25,7 @@ void Tween::Enabled() {
 void Tween::Move() {
     float step = MotionStep(clock, *GetNode());
     if (std::exchange(isFresh, false)) {
-        wait = progress == GetStart() ? delay : 0;  // one that was hidden on its way goes on at once
+        wait = progress == GetStart() ? delay : 0;  // a tween that was hidden halfway continues at once
         step = 0;
         hasBegun = false;
     }
@@ -45,7 +45,7 @@ void Tween::MakeBegin() {
     if (!std::exchange(hasBegun, true) && progress == 0) Begin();
 }
 
-// What lies beyond an end comes in again, at the other end or at the same one.
+// Progress beyond an end continues from the other end, or back from the same one.
 void Tween::Turn() {
     if (progress >= 0 && progress <= 1) return;
     const float beyond = isForward ? progress - 1 : -progress, rest = beyond - std::floor(beyond);

@@ -1,7 +1,9 @@
 // Tween moves one value of its node from one state to another. Enabling it starts it.
 //
 //     auto* fade = node->Add<TweenAlpha>();            // see Tweens.h for the kinds
-//     fade->from = 0, fade->to = 1, fade->duration = 0.2f;
+//     fade->from = 0;
+//     fade->to = 1;
+//     fade->duration = 0.2f;
 //     fade->onFinished.Set([this] { ShowText(); });
 //
 // It writes its value on its steps only, so a reset shows on the next one. At each end, in either direction, it writes
@@ -24,7 +26,7 @@ public:
     MotionClock clock = MotionClock::byPlace;
     CallList onFinished;
 
-    // Play from where it stands. One that stands at that end already only reports; enabling it plays it anew.
+    // Plays from the current progress. At that end already, it only runs onFinished; enabling it plays it again.
     void PlayForward() { Play(true); }
     void PlayBack() { Play(false); }
     void Play(bool forward);

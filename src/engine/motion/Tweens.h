@@ -1,4 +1,4 @@
-// The kinds of tweens. Places, angles in degrees and scales are those below the parent.
+// The kinds of tweens. Places, angles in degrees and scales are relative to the parent.
 #pragma once
 #include "engine/Node.h"
 #include "engine/motion/Tween.h"

@@ -12,7 +12,7 @@ namespace {
 constexpr std::size_t mostVoices = 48;
 constexpr int blockFrames = 256;  // about 6 ms
 
-// Leaves quiet sums alone and bends loud ones, so that many sounds at once never crackle.
+// Leaves quiet values unchanged and compresses loud ones, so that many simultaneous sounds never clip.
 float Bend(float v) {
     constexpr float straight = 0.75f;
     const float size = std::abs(v);
@@ -44,12 +44,18 @@ VoiceNumber Mixer::Play(Sound& sound, float volume, bool isLoop) {
 
 void Mixer::Set(VoiceNumber number, float volume, bool isLoop) {
     const std::lock_guard hold(mutex);
-    if (Voice* voice = Find(number); voice && !voice->isEnding) voice->volume = volume, voice->isLoop = isLoop;
+    if (Voice* voice = Find(number); voice && !voice->isEnding) {
+        voice->volume = volume;
+        voice->isLoop = isLoop;
+    }
 }
 
 void Mixer::Stop(VoiceNumber number) {
     const std::lock_guard hold(mutex);
-    if (Voice* voice = Find(number)) voice->volume = 0, voice->isEnding = true;
+    if (Voice* voice = Find(number)) {
+        voice->volume = 0;
+        voice->isEnding = true;
+    }
 }
 
 bool Mixer::IsPlaying(VoiceNumber number) const {
@@ -104,7 +110,10 @@ void Mixer::Work(std::stop_token stop) {
     SoundDevice device;
     float block[blockFrames * 2];
     while (!stop.stop_requested())
-        if (device.WantsMore()) Mix(block, blockFrames), device.Write(block, blockFrames);
+        if (device.WantsMore()) {
+            Mix(block, blockFrames);
+            device.Write(block, blockFrames);
+        }
 }
 
 }  // namespace engine

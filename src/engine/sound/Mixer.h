@@ -1,5 +1,5 @@
-// The mixer adds up all that sounds. With an open device it does so on a thread of its own; without one, or when the
-// device is pulled out, every sound runs on in silence and ends on time.
+// The mixer adds up all playing sounds. With an open device it does so on a thread of its own; without one, or when the
+// device is unplugged, every sound continues silently and ends on time.
 #pragma once
 #include <list>
 #include <mutex>
@@ -15,7 +15,7 @@ class Mixer {
 public:
     static Mixer& Get();
 
-    // Looks for a device and plays on it from now on. Without this call the frames move all sounds on.
+    // Looks for a device and plays on it from now on. Without this call, the frames advance all sounds.
     void Open();
     void Close();
     void RunSilently(double seconds);  // once in each frame; does nothing while a thread mixes

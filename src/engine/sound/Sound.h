@@ -1,4 +1,4 @@
-// Sound: something to be heard. Its length is known on machines without a sound device too.
+// Sound: an effect or a piece of music. Its length is also known on machines without a sound device.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// What the mixing thread reads. It stays while a voice needs it, even when the resource is gone.
+// The data for the mixing thread. It exists while a voice needs it, even after the resource is destroyed.
 struct SoundData {
     std::string file;                   // Ogg Vorbis, 44100 frames a second, one or two channels
     int channels = 1;

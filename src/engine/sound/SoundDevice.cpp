@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 using namespace std::chrono_literals;
-constexpr int framesAhead = Sound::rate / 40;  // 25 ms wait for the device: a tap is heard at once, a slow moment is not
+constexpr int framesAhead = Sound::rate / 40;  // a buffer of 25 ms: short enough for the sound of a tap, long enough to bridge a delay
 
 }  // namespace
 

@@ -1,5 +1,5 @@
-// What plays the sound on this machine. One that is missing or was pulled out takes the sound just as fast and drops it;
-// when there is one again, it is used.
+// The sound device of this machine. If it is missing or unplugged, sound is consumed at the same speed and dropped, until
+// there is a device again.
 #pragma once
 #include <chrono>
 #include <cstdint>
@@ -11,7 +11,7 @@ public:
     SoundDevice();
     ~SoundDevice();
 
-    // Waits a little when there is enough for now; then it is false.
+    // When enough is buffered, it waits a little and returns false.
     bool WantsMore();
     void Write(const float* stereo, int frames);
 

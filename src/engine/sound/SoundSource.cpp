@@ -59,7 +59,7 @@ void SoundSource::Update() {
     mixer.Set(own.number, mute ? 0 : volume, loop);
 }
 
-// Whoever makes a source may still take its sound away before it starts.
+// The code that creates a source may still remove its sound before it starts.
 void SoundSource::Start() {
     hasStarted = true;
     if (playsAtOnce) Play();

@@ -1,6 +1,8 @@
-// SoundSource sounds at its node and ends with it. Sounds go by real time: they run on while the game stands still.
+// SoundSource plays sounds and ends with its node. Sounds use real time: they continue while the game is paused.
 //
-//     source->sound = music, source->loop = true, source->Play();
+//     source->sound = music;
+//     source->loop = true;
+//     source->Play();
 //     source->PlayOnce(coin);                  // over whatever sounds here
 //
 // All fields may be written at any time and are heard at once.
@@ -43,7 +45,7 @@ private:
     bool hasStarted = false;
 };
 
-// Hangs the sound into the frame. A player's machine also opens the device: Mixer::Get().Open().
+// Adds sound to the frame. On a player's machine, also open the device: Mixer::Get().Open().
 void StartSound();
 
 }  // namespace engine

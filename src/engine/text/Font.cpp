@@ -15,9 +15,14 @@ Font::Font(std::string_view faces) {
         if (one.empty()) continue;
         float scale = 1;
         int index = 0;
-        if (const std::size_t star = one.find('*'); star != one.npos)
-            scale = std::strtof(one.c_str() + star + 1, nullptr), one.resize(star);
-        if (const std::size_t colon = one.find(':'); colon != one.npos) index = std::atoi(one.c_str() + colon + 1), one.resize(colon);
+        if (const std::size_t star = one.find('*'); star != one.npos) {
+            scale = std::strtof(one.c_str() + star + 1, nullptr);
+            one.resize(star);
+        }
+        if (const std::size_t colon = one.find(':'); colon != one.npos) {
+            index = std::atoi(one.c_str() + colon + 1);
+            one.resize(colon);
+        }
         if (FontFace* face = FontFace::Find(one, index)) parts.push_back({face, scale > 0 ? scale : 1});
     }
     if (parts.empty()) LogError("a font without any face: texts in it can't be seen");

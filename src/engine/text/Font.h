@@ -1,5 +1,5 @@
-// A font: one face for each script, in the order in which they are asked for a letter. Texts in English, Thai, Korean
-// and Chinese may stand in one line.
+// A font: one face for each script, in the order in which they are searched for a letter. One line may mix English, Thai,
+// Korean and Chinese.
 //
 //     "header": "Dosis-ExtraBold NotoSansThai-Bold*0.95 NotoSansCJK-Bold:1*0.88"      in ui/fonts.json
 //     Font* header = engine::Load<Font>("header");
@@ -31,7 +31,7 @@ public:
     float GetAscent() const;
     float GetDescent() const;
 
-    // Fonts for labels that name none.
+    // The font of labels that name none.
     static Font* Default();
 
 private:

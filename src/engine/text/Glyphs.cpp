@@ -15,16 +15,21 @@ namespace {
 constexpr int pageSize = 1024, white = 4, gap = 2;
 constexpr int soon = 300;  // calls of TidyGlyphs
 
-// Letters stand on a page in rows as high as their highest, with two clear pixels between them: one that is drawn with the
-// letter, and one that smoothing may look at.
+// Letters are placed on a page in rows as high as the highest letter, with two clear pixels between them: one is drawn with
+// the letter, the other is for the smoothing filter.
 struct Page {
     std::unique_ptr<Texture> texture;
     int x = white + gap, y = 1, rowHeight = white + gap;
 
     bool Reserve(int width, int height, int& atX, int& atY) {
-        if (x + width + 1 > pageSize) x = 1, y += rowHeight, rowHeight = 0;
+        if (x + width + 1 > pageSize) {
+            x = 1;
+            y += rowHeight;
+            rowHeight = 0;
+        }
         if (y + height + 1 > pageSize || width + 1 > pageSize) return false;
-        atX = x, atY = y;
+        atX = x;
+        atY = y;
         x += width + gap;
         rowHeight = std::max(rowHeight, height + gap);
         return true;
@@ -48,7 +53,7 @@ Page& AddPage() {
     auto& pages = GetStore().pages;
     pages.push_back({std::make_unique<Texture>(pageSize, pageSize, Pixel{255, 255, 255, 0})});
     Texture& t = *pages.back().texture;
-    t.isShrunk = false;  // letters are painted anew for another size
+    t.isShrunk = false;  // letters are painted again for another size
     for (int y = 0; y < white; ++y)
         for (int x = 0; x < white; ++x) t.Set(x, y, {255, 255, 255, 255});
     t.Apply();

@@ -28,8 +28,8 @@ constexpr Vec2 whitePlace{0.001f, 0.001f};
 bool HasWhiteCorner(const Texture*);
 void AddWhiteCorner(const Texture*);  // an atlas that has one too
 
-// Between frames: starts with empty pages when there are too many. Whoever keeps places of letters asks for the number of
-// the edition; a new one means that all have moved.
+// Call it between frames: clears all pages when there are too many. Code that caches places of letters has to compare the
+// number of the edition; a new one means that all letters have moved.
 void TidyGlyphs();
 std::uint32_t GetGlyphEdition();
 

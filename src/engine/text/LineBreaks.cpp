@@ -14,7 +14,7 @@ namespace {
 UBreakIterator* OpenBreaker(UBreakIteratorType type) {
     UErrorCode error = U_ZERO_ERROR;
     UBreakIterator* made = ubrk_open(type, "en", nullptr, 0, &error);
-    if (U_FAILURE(error)) LogWarning(std::string("lines break at blanks only: ") + u_errorName(error));
+    if (U_FAILURE(error)) LogWarning(std::string("lines break at spaces only: ") + u_errorName(error));
     return U_FAILURE(error) ? nullptr : made;
 }
 UBreakIterator* GetBreaker() {
@@ -31,7 +31,7 @@ bool IsChinese(char32_t c) { return c >= 0x4E00 && c < 0xA000; }
 bool IsPlain(char32_t c) { return c < 0x80; }
 bool IsThai(char32_t c) { return c >= 0xE00 && c < 0xE80; }
 
-// Of words that the dictionary doesn't know it leaves crumbs: one consonant, or two that end silently. They stay with their neighbours.
+// The dictionary splits unknown words into fragments: one consonant, or two that end silently. They stay with their neighbours.
 void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks) {
     constexpr char32_t lastConsonant = 0xE2E, silent = 0xE4C;
     for (std::size_t from = 0, to = 0; from < letters.size(); from = to) {
@@ -40,7 +40,7 @@ void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks
         while (end > from && letters[end - 1].code == ' ') --end;
         if (end == from || !IsThai(letters[from].code)) continue;
         const char32_t before = from > 1 && letters[from - 1].code == ' ' ? letters[from - 2].code : 0;
-        if (IsPlain(before) && std::isdigit(int(before))) breaks[from] = false;  // what is counted stays with its number
+        if (IsPlain(before) && std::isdigit(int(before))) breaks[from] = false;  // a unit stays with its number
         const bool isAlone = end - from == 1 && letters[from].code <= lastConsonant;
         const bool isSilent = end - from <= 3 && letters[end - 1].code == silent;
         if ((isAlone || isSilent) && from > 0 && IsThai(letters[from - 1].code)) breaks[from] = false;
@@ -48,7 +48,7 @@ void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks
     }
 }
 
-// A line may end behind any Chinese letter, but reads better when it ends behind a word.
+// A line may end after any Chinese letter, but reads better when it ends after a word.
 void KeepChineseWords(const std::vector<Letter>& letters, const std::vector<UChar>& text, const std::vector<std::size_t>& letterOf,
                       std::vector<bool>& breaks) {
     if (std::ranges::none_of(letters, [](const Letter& l) { return IsChinese(l.code); }) || !GetWordBreaker()) return;
@@ -79,7 +79,10 @@ std::vector<bool> FindLineBreaks(const std::vector<Letter>& letters) {
         UChar units[2];
         int32_t count = 0;
         U16_APPEND_UNSAFE(units, count, letters[i].code);
-        for (int32_t u = 0; u < count; ++u) text.push_back(units[u]), letterOf.push_back(i);
+        for (int32_t u = 0; u < count; ++u) {
+            text.push_back(units[u]);
+            letterOf.push_back(i);
+        }
     }
     letterOf.push_back(letters.size());
     UErrorCode error = U_ZERO_ERROR;

@@ -1,4 +1,4 @@
-// Where a text may go on in the next line, after the rules of its language.
+// Where a text may be broken into lines, by the rules of its language.
 #pragma once
 #include <vector>
 
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// For each letter: a line may begin with it. Thai is broken between words by a dictionary, Korean between its words.
+// For each letter, whether a line may begin with it. Thai is broken between words by a dictionary, Korean between its words.
 std::vector<bool> FindLineBreaks(const std::vector<Letter>&);
 
 }  // namespace engine

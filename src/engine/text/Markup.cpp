@@ -37,8 +37,14 @@ struct Reader {
             if (!colors.empty()) colors.pop_back();
             return 3;
         }
-        if (text.starts_with("[b]")) return ++bold, 3;
-        if (text.starts_with("[/b]")) return bold -= bold > 0, 4;
+        if (text.starts_with("[b]")) {
+            ++bold;
+            return 3;
+        }
+        if (text.starts_with("[/b]")) {
+            bold -= bold > 0;
+            return 4;
+        }
         const std::size_t length = ReadColorMark(text, color);
         if (length) colors.push_back(color);
         return length;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Text of players, so that none of it acts as a mark.
+// Escapes text written by players, so that none of it acts as a mark.
 std::string EscapeMarkup(std::string_view);
 
 struct Letter {

@@ -37,7 +37,10 @@ public:
             const char32_t c = letters[i].code;
             const bool staysWithLast = i > from && (JoinsLast(c) || IsBlank(c)) && (IsBlank(c) || parts[part].face->Has(c));
             const std::size_t wanted = staysWithLast ? part : style.font->FindPart(c);
-            if (i > from && wanted != part) ShapeRun(from, i, parts[part]), from = i;
+            if (i > from && wanted != part) {
+                ShapeRun(from, i, parts[part]);
+                from = i;
+            }
             part = wanted;
         }
         if (from < letters.size()) ShapeRun(from, letters.size(), parts[part]);
@@ -65,7 +68,10 @@ private:
                      float(place[i].y_offset) * unit,
                      float(place[i].x_advance) * unit,
                      part.scale};
-            if (style.hasEvenDigits && IsDigit(code)) s.x += (evenDigit - s.advance) / 2, s.advance = evenDigit;
+            if (style.hasEvenDigits && IsDigit(code)) {
+                s.x += (evenDigit - s.advance) / 2;
+                s.advance = evenDigit;
+            }
             if (code == '\n') s.advance = 0;
             shaped.push_back(s);
         }
@@ -107,7 +113,7 @@ public:
     std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit) const {
         return Break(size, mostLines, hasSplit, style.width, false);
     }
-    // keepsParts: lines end only behind blanks, commas and the like.
+    // keepsParts: lines only end after spaces, commas and the like.
     std::vector<Line> Break(float size, std::size_t mostLines, bool& hasSplit, float most, bool keepsParts) const {
         std::vector<Line> lines;
         std::size_t from = 0;
@@ -120,7 +126,8 @@ public:
             for (; to < shaped.size(); ++to) {
                 if (to > from && IsStart(to) && breaks[std::size_t(shaped[to].letter)] && (!keepsParts || IsBehindPart(to))) lastBreak = to;
                 if (CodeOf(to) == '\n') {
-                    ++to, endsParagraph = true;
+                    ++to;
+                    endsParagraph = true;
                     break;
                 }
                 width += Advance(to, size);
@@ -141,7 +148,7 @@ public:
     }
 
     bool IsSentence() const { return !letters.empty() && (EndsSentence(letters.back().code) || IsThaiSentence()); }
-    // No line but the last ends within what belongs together.
+    // No line except the last ends within a group that belongs together.
     bool EndsWell(const std::vector<Line>& lines) const {
         return std::all_of(lines.begin(), lines.end() - 1, [this](const Line& line) { return IsBehindPart(line.to); });
     }
@@ -150,7 +157,7 @@ public:
 
 private:
     bool IsBehindPart(std::size_t glyph) const { return IsBlank(CodeOf(glyph - 1)) || EndsPart(CodeOf(glyph - 1)); }
-    // Thai ends them with nothing; but names are short, and have no blanks.
+    // Thai has no punctuation at their end; but names are short, and have no spaces.
     bool IsThaiSentence() const {
         constexpr std::size_t longestName = 24;
         const auto isThai = [](const Letter& l) { return l.code >= 0xE00 && l.code < 0xE80; };
@@ -175,7 +182,7 @@ std::size_t CountFittingLines(const TextStyle& style, float size) {
     const float step = size * style.lineHeight + style.spacingY;
     const float fitting = std::isinf(style.height) || step <= 0
                               ? 1e6f
-                              : (style.height - size * 1.15f + step) / step;  // what hangs below the last one may stand out
+                              : (style.height - size * 1.15f + step) / step;  // the last line's descenders may stick out
     const std::size_t most = std::size_t(std::clamp(fitting, 1.f, 1e6f));
     return style.maxLines > 0 ? std::min(most, std::size_t(style.maxLines)) : most;
 }
@@ -190,7 +197,7 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
         const auto lines = breaker.Break(size, CountFittingLines(style, size), hasSplit);
         return !hasSplit && (glyphs == 0 || lines.back().to == glyphs);
     };
-    // Names rather shrink a little than take two lines; a sentence takes them where it may.
+    // Names shrink a little rather than take two lines; sentences take more lines if there is room.
     const bool isWrapping = style.width / natural < shrinkBeforeWrap || (breaker.IsSentence() && CountFittingLines(style, style.size) > 1);
     if (fits(style.size) && (natural <= style.width || isWrapping)) return style.size;
     const float inOneLine = style.size * style.width / std::max(natural, 1.f) * 0.999f;
@@ -200,7 +207,7 @@ float FindSize(const Breaker& breaker, const TextStyle& style, std::size_t glyph
     return std::max(size, style.size * style.smallest);
 }
 
-// Where words stand side by side without blanks, lines that end behind a comma are better than full ones, if they aren't more.
+// In scripts without spaces between words, lines that end after a comma are better than full ones, unless there are more of them.
 std::vector<Breaker::Line> KeepParts(const Breaker& breaker, std::vector<Breaker::Line> lines, float size, float width) {
     if (breaker.EndsWell(lines)) return lines;
     bool hasSplit = false;
@@ -208,7 +215,7 @@ std::vector<Breaker::Line> KeepParts(const Breaker& breaker, std::vector<Breaker
     return !hasSplit && better.size() == lines.size() ? better : lines;
 }
 
-// Two or three lines in the middle of something look best when they are about equally long.
+// Two or three centred lines look best when they are about equally long.
 std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::Line> lines, float size, float width) {
     const bool keepsParts = breaker.EndsWell(lines);
     float low = width / float(lines.size()), high = width;
@@ -217,7 +224,10 @@ std::vector<Breaker::Line> Balance(const Breaker& breaker, std::vector<Breaker::
         bool hasSplit = false;
         auto narrower = breaker.Break(size, lines.size() + 1, hasSplit, middle, keepsParts);
         if (hasSplit || narrower.size() > lines.size()) low = middle;
-        else high = middle, lines = std::move(narrower);
+        else {
+            high = middle;
+            lines = std::move(narrower);
+        }
     }
     return lines;
 }
@@ -253,7 +263,7 @@ TextLayout LayOutText(std::string_view text, const TextStyle& given) {
     const float capHeight = style.font->GetParts().empty() ? 0.7f : style.font->GetParts()[0].face->GetCapHeight();
     float middle = -size * style.lineHeight / 2;
     for (const auto& line : lines) {
-        // Capitals stand in the middle of their line; that looks right on buttons.
+        // Capitals are centred vertically in their line, which looks right on buttons.
         const float baseline = middle - size * capHeight / 2;
         float x = (layout.size.x - line.width) * style.align;
         const std::size_t firstLetter = line.from < line.to ? std::size_t(shaped[line.from].letter) : layout.letters.size();

@@ -1,4 +1,4 @@
-// Where each letter of a text stands: shaped for its script, broken into lines where the language allows it, and fitted
+// The position of each letter of a text: shaped for its script, broken into lines where the language allows it, and fitted
 // into a rectangle. Sizes are in units; y is up and 0 is the top of the text.
 #pragma once
 #include <limits>
@@ -52,7 +52,7 @@ struct TextLayout {
 
 TextLayout LayOutText(std::string_view text, const TextStyle&);
 
-// Marks above and below a letter, and what joins signs: a caret never stands before them.
+// Marks above and below a letter, and joiners: the caret is never placed before them.
 bool JoinsLast(char32_t);
 
 }  // namespace engine

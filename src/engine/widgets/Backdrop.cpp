@@ -20,7 +20,9 @@ std::unique_ptr<Texture> Shrink(Texture& from) {
             for (int row = y * coarse; row < std::min((y + 1) * coarse, from.GetHeight()); row += 2)
                 for (int column = x * coarse; column < std::min((x + 1) * coarse, from.GetWidth()); column += 2, ++count) {
                     const Pixel& p = pixels[std::size_t(row) * std::size_t(from.GetWidth()) + std::size_t(column)];
-                    r += p.r, g += p.g, b += p.b;
+                    r += p.r;
+                    g += p.g;
+                    b += p.b;
                 }
             small->Set(x, y, {std::uint8_t(r / count), std::uint8_t(g / count), std::uint8_t(b / count), 255});
         }
@@ -37,7 +39,7 @@ std::unique_ptr<Texture> Draw(Camera& camera) {
     return view.Copy();
 }
 
-// The mean along one direction; twice in each looks round.
+// Averages along one direction; twice in each direction looks like a round blur.
 void Smear(Texture& t, int radius, int stepX, int stepY) {
     const std::vector<Pixel> from = t.GetPixels();
     const int width = t.GetWidth(), height = t.GetHeight();
@@ -47,7 +49,9 @@ void Smear(Texture& t, int radius, int stepX, int stepY) {
             for (int i = -radius; i <= radius; ++i) {
                 const int atX = std::clamp(x + i * stepX, 0, width - 1), atY = std::clamp(y + i * stepY, 0, height - 1);
                 const Pixel& p = from[std::size_t(atY) * std::size_t(width) + std::size_t(atX)];
-                r += p.r, g += p.g, b += p.b;
+                r += p.r;
+                g += p.g;
+                b += p.b;
             }
             const int count = 2 * radius + 1;
             t.Set(x, y, {std::uint8_t(r / count), std::uint8_t(g / count), std::uint8_t(b / count), 255});
@@ -72,7 +76,10 @@ void Backdrop::Enabled() {
     if (!picture) {
         picture = camera ? Draw(*camera) : Shrink(*CaptureScreen());
         const int radius = std::max(int(std::lround(blur / root->GetUnitsPerPixel() / coarse)), 1);
-        for (int i = 0; i < 2; ++i) Smear(*picture, radius, 1, 0), Smear(*picture, radius, 0, 1);
+        for (int i = 0; i < 2; ++i) {
+            Smear(*picture, radius, 1, 0);
+            Smear(*picture, radius, 0, 1);
+        }
     }
     image->texture = picture.get();
 }

@@ -1,6 +1,6 @@
-// Shows the screen as it was when this was switched on, blurred: behind popups. The image on its node is filled with it.
-// With a camera it shows what that one sees, without the interface: behind pages.
-// When one popup follows another, the first hands its picture on, or it would be seen itself behind the second.
+// The background of popups: a blurred picture of the screen, taken when this is enabled and shown by the image on its node.
+// With a camera, it is the background of pages: the camera's view, without the interface.
+// When one popup follows another, the first passes its picture on; otherwise the second would show the first behind it.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Image.h"

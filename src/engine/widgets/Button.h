@@ -3,7 +3,7 @@
 //     button->click.Set([this] { Buy(); });
 //     button->isEnabled = false;      // greyed; it still swallows the tap
 //
-// It clicks by itself: sound="sfx_select" names another sound of the playlist, sound="none" keeps it quiet.
+// It plays a click by default: sound="sfx_select" names another sound of the playlist, sound="none" turns it off.
 //
 // The node needs a collider; one is added when there is a widget on it.
 #pragma once
@@ -18,7 +18,7 @@ class Button : public ButtonColor {
 public:
     bool isEnabled = true;
     bool isBusy = false;  // waiting for an answer: takes no press
-    Key key = Key::none;  // presses it too, while nothing lies over it: escape for "back", enter for the main button
+    Key key = Key::none;  // also presses it, while nothing covers it: escape for "back", enter for the main button
     Key spareKey = Key::none;  // also, while no other button has that key: escape for the only button of a message
     CallList click;
     std::string sound;

@@ -31,13 +31,17 @@ void ButtonColor::ApplyNow() {
 void ButtonColor::Enabled() { isOver = isDown = hasColor = false; }
 void ButtonColor::Disabled() { isOver = isDown = false; }
 
-// Fades only when the state has changed, so that others may colour the widget in between.
+// Fades only when the state has changed, so that other code may colour the widget in between.
 void ButtonColor::Step() {
     Widget* w = GetColorTarget();
     const Color wanted = GetColor(GetState());
     if (!w || (hasColor && wanted == to && faded >= 1)) return;
     if (!hasColor) return ApplyNow();
-    if (wanted != to) from = w->color, to = wanted, faded = 0;
+    if (wanted != to) {
+        from = w->color;
+        to = wanted;
+        faded = 0;
+    }
     faded = fadeTime > 0 ? std::min(faded + RealStep() / fadeTime, 1.f) : 1;
     w->color = Mix(from, to, faded);
 }

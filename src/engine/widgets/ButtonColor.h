@@ -1,4 +1,4 @@
-// Tints a widget by what the pointer does on this node. A button is one itself; a node may have more of them.
+// Tints a widget while the pointer hovers over this node or presses it. Every button is one; a node may have more of them.
 #pragma once
 #include "engine/widgets/Pointer.h"
 #include "engine/widgets/Widget.h"

@@ -50,11 +50,13 @@ void ButtonFeel::PlaceFace() {
     if (!face) return;
     const auto down = std::int32_t(std::lround(piece->sunk));
     const auto hold = [](Edge& e, float side, std::int32_t by) { e.Hold(e.target.Get(), side, by); };
-    hold(face->left, 0, 0), hold(face->right, 1, 0);
-    hold(face->bottom, 0, std::int32_t(piece->side) - down), hold(face->top, 1, -down);
+    hold(face->left, 0, 0);
+    hold(face->right, 1, 0);
+    hold(face->bottom, 0, std::int32_t(piece->side) - down);
+    hold(face->top, 1, -down);
 }
 
-// Others may scale the node too: what they wrote since the last step counts as its own size.
+// Other code may scale the node, too: a scale written since the last step becomes its normal size.
 void ButtonFeel::Grow(bool isOver, float step) {
     if (!isOver && grown == 0) return;
     grown += ((isOver ? 1.f : 0.f) - grown) * std::min(step * 16, 1.f);
@@ -85,15 +87,21 @@ void ButtonFeel::Step() {
     const bool hasFocus = HasFocusRing() && GetFocus() == GetNode();
     if (hasFocus != isFocused) {
         isFocused = hasFocus;
-        if (hasFocus) ring = std::exchange(piece->ring, focusRing), ringGap = piece->ringGap;
-        else if (piece->ring == focusRing) piece->ring = ring;  // else it was chosen meanwhile, or is no longer
+        if (hasFocus) {
+            ring = std::exchange(piece->ring, focusRing);
+            ringGap = piece->ringGap;
+        } else if (piece->ring == focusRing) {  // else it was selected or deselected meanwhile
+            piece->ring = ring;
+        }
         piece->ringGap = hasFocus ? focusGap : ringGap;
         const Paint* now = piece->paint.Get();
         if (hasFocus) ringColor = piece->ringColor;
-        piece->ringColor = hasFocus && now && now->face == ringColor ? Color{} : ringColor;  // seen beside its own colour too
+        piece->ringColor = hasFocus && now && now->face == ringColor ? Color{} : ringColor;  // visible beside its own colour, too
     }
-    if (busy && face && busy->IsActiveSelf() != button->isBusy)
-        busy->SetActive(button->isBusy), face->GetNode()->SetActive(!button->isBusy);
+    if (busy && face && busy->IsActiveSelf() != button->isBusy) {
+        busy->SetActive(button->isBusy);
+        face->GetNode()->SetActive(!button->isBusy);
+    }
 }
 
 }  // namespace engine

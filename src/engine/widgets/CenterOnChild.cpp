@@ -38,7 +38,10 @@ void CenterOnChild::Recenter(Vec2 thrown) {
     for (Node* c : children) {
         if (!c->IsActiveSelf()) continue;
         const float distance = (GetWay(*view, c) - thrown).Length();
-        if (!nearest || distance < least) nearest = c, least = distance;
+        if (!nearest || distance < least) {
+            nearest = c;
+            least = distance;
+        }
     }
     const float way = view->CanMoveHorizontally() ? -thrown.x : thrown.y;
     if (nextPageThreshold > 0 && nearest && nearest == centered.Get() && std::abs(way) > nextPageThreshold) {

@@ -10,8 +10,8 @@ namespace engine {
 class CenterOnChild : public Behaviour {
 public:
     float strength = 8;
-    float nextPageThreshold = 0;  // units of a throw that are enough for the next child; 0: the nearest one wins
-    std::vector<std::function<void(Node*)>> onCenter;  // told each new child
+    float nextPageThreshold = 0;  // length of a swipe that leads to the next child; 0: always the nearest one
+    std::vector<std::function<void(Node*)>> onCenter;  // called with each new child
 
     Node* GetCenteredNode() const { return centered.Get(); }
     void CenterOn(Node*);

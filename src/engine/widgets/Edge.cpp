@@ -4,7 +4,10 @@ namespace engine {
 
 bool ReadText(std::string_view text, Edge& edge) {
     float parts[2];
-    if (text.empty()) return edge.Free(), true;
+    if (text.empty()) {
+        edge.Free();
+        return true;
+    }
     if (!ReadNumbers(text, parts, 2)) return false;
     edge.Hold(edge.target.Get(), parts[0], std::int32_t(parts[1]));
     return true;

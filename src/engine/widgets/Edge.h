@@ -10,7 +10,12 @@ struct Edge {
     float side = 0;
     std::int32_t offset = 0;
     bool isHeld = false;
-    void Hold(Node* to, float atSide, std::int32_t by) { target = to, side = atSide, offset = by, isHeld = true; }
+    void Hold(Node* to, float atSide, std::int32_t by) {
+        target = to;
+        side = atSide;
+        offset = by;
+        isHeld = true;
+    }
     void Free() { *this = {}; }
 };
 bool ReadText(std::string_view, Edge&);

@@ -1,6 +1,8 @@
 // Lays out its children in cells of one size.
 //
-//     grid->cellWidth = 276, grid->cellHeight = 312, grid->maxPerLine = 4;
+//     grid->cellWidth = 276;
+//     grid->cellHeight = 312;
+//     grid->maxPerLine = 4;
 //     grid->LayOut();
 //
 // The pivot says which corner, side or middle of the cell centres lies at the grid's own position.

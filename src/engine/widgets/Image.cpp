@@ -89,9 +89,15 @@ void DrawFilled(Drawing& d, Rect r, const Source& s, float fill, Image::FillFrom
     Rect part{0, 0, 1, 1};
     switch (from) {
     case Image::FillFrom::left: part.width = fill; break;
-    case Image::FillFrom::right: part.x = 1 - fill, part.width = fill; break;
+    case Image::FillFrom::right:
+        part.x = 1 - fill;
+        part.width = fill;
+        break;
     case Image::FillFrom::bottom: part.height = fill; break;
-    case Image::FillFrom::top: part.y = 1 - fill, part.height = fill; break;
+    case Image::FillFrom::top:
+        part.y = 1 - fill;
+        part.height = fill;
+        break;
     case Image::FillFrom::clockwise: return DrawAround(d, r, s, fill, true, c);
     case Image::FillFrom::counterClockwise: return DrawAround(d, r, s, fill, false, c);
     }

@@ -82,15 +82,18 @@ const TextLayout& Label::GetLayout() const {
     layoutOf = now;
     TextStyle style;
     style.font = f;
-    style.size = float(fontSize), style.lineHeight = lineHeight;
-    style.spacingX = float(spacingX), style.spacingY = float(spacingY);
+    style.size = float(fontSize);
+    style.lineHeight = lineHeight;
+    style.spacingX = float(spacingX);
+    style.spacingY = float(spacingY);
     if (!grows) style.width = float(size.width);
     if (fixedHeight) style.height = float(size.height);
     style.maxLines = maxLines;
     if (overflow == Overflow::shrink) style.smallest = smallest;
     style.align = GetShareAcross();
     style.isBold = fontStyle == Style::bold;
-    style.hasMarks = hasMarks, style.hasEvenDigits = hasEvenDigits;
+    style.hasMarks = hasMarks;
+    style.hasEvenDigits = hasEvenDigits;
     layout = std::make_unique<TextLayout>(LayOutText(text, style));
     return *layout;
 }

@@ -1,11 +1,11 @@
-// Shows a text. It understands the marks of text/Markup.h; give texts of players through EscapeMarkup().
+// Shows a text. It understands the marks of text/Markup.h; pass texts written by players through EscapeMarkup().
 //
 //     label->text = "You get [FFC428]3[-] coins";
 //     label->overflow = Label::Overflow::shrink;
 //     label->GetShownText();               // after clamping
 //
-// In a template it names its text, key="buy", and reads it in the player's language as soon as it shows, unless code has
-// written one by then. Lines break where the language allows it.
+// In a template, key="buy" names a text, which is loaded in the player's language when the label first shows, unless code has
+// set a text by then. Lines break where the language allows it.
 #pragma once
 #include <memory>
 
@@ -50,7 +50,7 @@ public:
     ~Label() override;
     void Wake() override;
 
-    // What is really shown after clamping, with its marks.
+    // The text that is shown after clamping, with its marks.
     std::string GetShownText() const;
     Vec2 GetTextSize() const;       // width and height of the laid out text
     std::int32_t GetLetterCount() const;  // without marks

@@ -1,4 +1,4 @@
-// Draws the widgets below it together. Panels lie over one another by sorting layer and depth, and may clip.
+// Draws the widgets below it together. Panels are stacked by sorting layer and depth, and may clip.
 //
 //     panel->depth = 400;
 //     panel->clipping = Panel::Clipping::clip;
@@ -49,7 +49,7 @@ public:
     std::int32_t GetOrder() const { return usesSortingOrder ? sortingOrder : depth; }
     std::int32_t GetSortingLayerIndex() const;
     float GetFinalAlpha() const;  // with all above it
-    // The cameras that see this layer draw it. A panel that has left the root keeps that of the interface.
+    // The cameras that see this layer draw it. A panel that was moved out of the root keeps the interface's layer.
     std::int32_t GetLayer() const;
     bool IsSeenBy(const Camera&) const;
     bool IsVisibleAt(Vec3 world) const;  // false where it or a panel above clips

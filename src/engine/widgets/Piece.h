@@ -30,7 +30,7 @@ public:
     float ring = 0;        // around all of it
     float ringGap = 0;
     Color ringColor{1, 0.769f, 0.157f, 1};
-    float glow = 0;        // how much of the paint's light stands in the middle of the face
+    float glow = 0;        // how much of the paint's light there is in the middle of the face
     Asset<Texture> pattern;   // repeated over the face
     Color patternColor{1, 1, 1, 0.16f};
 

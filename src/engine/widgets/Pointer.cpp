@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-constexpr float shakyShare = 0.015f;  // of the screen's height: what a click may move
+constexpr float shakyShare = 0.015f;  // of the screen's height: how far the pointer may move during a click
 constexpr double doubleClick = 0.3;   // seconds
 
 struct State {
@@ -65,7 +65,7 @@ bool IsMoved() { return (GetPointer() - Get().from).Length() > shakyShare * floa
 
 void Press() {
     State& s = Get();
-    // The second half of a double click isn't meant for what the first one has opened there.
+    // The second click of a double click isn't meant for something that the first one has opened.
     const bool isSecondHalf = s.isHoveredInterface && RealTime() < s.clickedAt + doubleClick && !IsMoved() &&
                               std::ranges::find(s.seenAtClick, s.hovered) == s.seenAtClick.end();
     s.pressed = s.lastPressed = isSecondHalf ? nullptr : s.hovered;
@@ -130,7 +130,11 @@ void RunPointer() {
     const bool isUsed = IsPointerHeld() || IsPointerPressed() || IsPointerReleased();
     if (isUsed || IsPointerHovering()) Hover(PickAt(GetPointer()));
     if (isUsed) Drag();
-    else LetGo(), Get().lastPressed = nullptr, Get().isDragged = false;  // the window may have lost the pointer in the middle of it
+    else {  // the window may have lost the pointer in the middle of it
+        LetGo();
+        Get().lastPressed = nullptr;
+        Get().isDragged = false;
+    }
     // One frame may hold a release and the next press, or a whole click.
     if (IsPointerReleased()) Release();
     if (IsPointerPressed()) {

@@ -1,4 +1,4 @@
-// Who is pressed, dragged and hovered. A behaviour that also derives from PointerHooks is told what happens on the
+// Which node is pressed, dragged or hovered. A behaviour that also derives from PointerHooks is notified of events on the
 // collider of its node:
 //
 //     class Block : public engine::Behaviour, public engine::PointerHooks { void OnClick() override; ... };
@@ -27,10 +27,10 @@ public:
     virtual bool KeepsDrag() const { return false; }  // true: a scroll view around it doesn't take the drag
 };
 
-// Now, or during the call that tells about it.
+// Now, or during the hook that reports it.
 Node* GetHoveredNode();
 Node* GetPressedNode();     // still in the frame of its release
-bool IsDragged();           // the pressed one has moved so far that it is more than a shaky click
+bool IsDragged();           // the pressed one has moved further than during a shaky click
 bool IsPointerOnInterface();  // a collider of the interface lies under it
 
 // One frame of it; the engine calls this in the pointer phase.

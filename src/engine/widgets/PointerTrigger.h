@@ -1,4 +1,4 @@
-// Call lists for what the pointer does on this node, for templates and for behaviours that listen to a widget of others.
+// Call lists for pointer events on this node, for templates and for behaviours that listen to another node's widget.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/widgets/Pointer.h"

@@ -13,12 +13,12 @@ constexpr float cameraDistance = 10;
 
 float GetAspect() { return float(GetScreenWidth()) / float(std::max(GetScreenHeight(), 1)); }
 
-// Of the screen in units, so that what was drawn for this shape is seen from left to right.
+// The height of the screen in units at which a page designed for this shape is fully visible from left to right.
 float GetHeightFor(const Root& root, float leastAspect) {
     return float(std::max(root.height, 1)) * std::max(1.f, leastAspect / std::max(GetAspect(), 0.1f));
 }
 
-// Where the width is kept, pages that need less of it are larger.
+// On narrow screens, pages that need less width are shown larger.
 void FitRoomy(const Root& root) {
     for (const Roomy* r : RunningList<Roomy>::Get()) {
         const float larger = root.GetSize().y / GetHeightFor(root, r->leastAspect);
@@ -52,7 +52,7 @@ void Root::Wake() {
 void Root::Enabled() { RunningList<Root>::Add(this); }
 void Root::Disabled() { RunningList<Root>::Remove(this); }
 
-// Panels that were kept over a scene load stand beside the root; they get its scale when the screen changes its shape.
+// Panels that were kept over a scene load are beside the root; they get its scale when the screen changes its shape.
 void Root::FitKept(float scale) {
     static float last = 0;
     const float before = std::exchange(last, scale);

@@ -172,7 +172,7 @@ bool ScrollView::Drag(Vec2 units) {
     }
     Vec2 moved = by;
     if (dragEffect == DragEffect::momentumAndSpring) {
-        // Only what is outside already is held back: a list may add rows while it moves.
+        // Only content that is outside already is held back: a list may add rows while it moves.
         const Vec2 out = GetWayInside();
         moved = {out.x ? by.x * outsideDrag : by.x, out.y ? by.y * outsideDrag : by.y};
     } else {

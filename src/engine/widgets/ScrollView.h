@@ -37,7 +37,7 @@ public:
     Vec2 GetBarValue() const;
     void SetBarValue(float x, float y);
     void UpdateBars();
-    void ContentChanged() { hasNewContent = true; }  // grids and tables in it tell; the bars follow in the next frame
+    void ContentChanged() { hasNewContent = true; }  // called by grids and tables in it; the bars follow in the next frame
 
     void Move(Vec2 units);       // at once, with the clip offset
     void MoveTo(Vec2 position);  // of the node
@@ -55,7 +55,7 @@ public:
     bool CanMoveHorizontally() const;
     bool CanMoveVertically() const;
 
-    // Told by the pointer.
+    // Called by the pointer.
     void Press();
     bool Drag(Vec2 units);  // false when it can't move that way
     void Release();

@@ -6,7 +6,7 @@
 namespace engine {
 
 void Slider::Wake() {
-    if (isEnabled && GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();  // a bar that only shows takes no pointer
+    if (isEnabled && GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();  // a bar that only displays a value ignores the pointer
     value = Clamp01(value);
     Show();
 }
@@ -36,7 +36,7 @@ void Slider::SetAlpha(float alpha) {
 
 Widget* Slider::GetWay() const { return background || !GetNode() ? background.Get() : GetNode()->Get<Widget>(); }
 
-// Where the pointer stands along the way, from 0 to 1.
+// The position of the pointer along the way, from 0 to 1.
 float Slider::GetPointerPlace() const {
     const Widget* way = GetWay();
     const Root* root = Root::Get();

@@ -19,7 +19,7 @@ public:
     std::int32_t steps = 0;     // 0: any value
     OptionalRef<Widget> background;     // what is dragged along; none: the widget of this node
     OptionalRef<Widget> foreground;     // filled up to the value, or the thumb of a scroll bar
-    OptionalRef<Node> thumb;            // stands at the value
+    OptionalRef<Node> thumb;            // placed at the value
     CallList change;
     CallList released;          // the player has let go
 

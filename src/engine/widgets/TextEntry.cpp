@@ -21,13 +21,13 @@ Ref<TextEntry>& TheSelected() {
     return entry;
 }
 
-// What a line has taken before the input method had decided it. That one tells it all the same, maybe to the next line.
+// Text that an entry took before the input method had committed it. The input method still sends it, maybe to the next entry.
 std::string& TakenEarly() {
     static std::string letters;
     return letters;
 }
 
-// In Korean the last syllable stays open until the next key: who presses Enter or taps on "OK" means it too.
+// In Korean, the last syllable is only committed by the next key: pressing Enter or tapping "OK" has to include it.
 void TakeNow(TextEntry& entry, const std::string& open) {
     if (open.empty()) return;
     const std::string letters = open;
@@ -43,7 +43,10 @@ TextEntry::Letters TextEntry::GetLetters() const { return core::ToCodePoints(tex
 void TextEntry::Wake() {
     if (GetNode()->Get<Widget>()) GetNode()->GetOrAdd<Collider>();
     if (!label) label = GetNode()->GetBelow<Label>(true);
-    if (label) label->hasMarks = false, label->maxLines = 1;
+    if (label) {
+        label->hasMarks = false;
+        label->maxLines = 1;
+    }
     if (focusRing) focusRing->SetActive(false);
     caret = anchor = GetLetters().size();
     Show();
@@ -148,7 +151,10 @@ void TextEntry::TakeShortcut(Key key) {
         Show();
     } else if ((key == Key::c || key == Key::x) && !isHidden && count) {
         GetDevice().writeClipboard(core::ToUtf8(letters.substr(from, count)));
-        if (key == Key::x) EraseSelection(letters), Changed(letters);
+        if (key == Key::x) {
+            EraseSelection(letters);
+            Changed(letters);
+        }
     } else if (key == Key::v) {
         Type(core::ToCodePoints(GetDevice().readClipboard()));
     }
@@ -157,7 +163,7 @@ void TextEntry::TakeShortcut(Key key) {
 void TextEntry::TakeKey(Key key) {
     if (IsKeyHeld(Key::control)) return TakeShortcut(key);
     if (key == Key::enter) TakeNow(*this, composing);
-    if (!composing.empty()) return;  // the input method takes it
+    if (!composing.empty()) return;  // the key is for the input method
     Letters letters = GetLetters();
     std::size_t before = caret ? caret - 1 : 0, after = std::min(caret + 1, letters.size());
     while (before > 0 && JoinsLast(letters[before])) --before;
@@ -169,8 +175,11 @@ void TextEntry::TakeKey(Key key) {
     case Key::up: MoveCaret(0); break;
     case Key::end:
     case Key::down: MoveCaret(letters.size()); break;
-    case Key::backspace:  // takes a wrong mark off its letter; the letter stays
-        if (!EraseSelection(letters) && caret) letters.erase(--caret, 1), anchor = caret;
+    case Key::backspace:  // removes a wrong mark but keeps its letter
+        if (!EraseSelection(letters) && caret) {
+            letters.erase(--caret, 1);
+            anchor = caret;
+        }
         Changed(letters);
         break;
     case Key::remove:
@@ -189,7 +198,8 @@ void TextEntry::Take(const InputEvent& e) {
     if (e.kind == InputEvent::Kind::keyPressed) TakeKey(e.key);
     if (e.kind == InputEvent::Kind::composing) {
         if (!e.text.empty()) TakenEarly().clear();
-        composing = e.text, Show();
+        composing = e.text;
+        Show();
     }
     if (e.kind != InputEvent::Kind::text) return;
     composing.clear();
@@ -199,7 +209,7 @@ void TextEntry::Take(const InputEvent& e) {
 }
 
 void TextEntry::Step() {
-    if (label && label->GetWidth() != widthShown) Show();  // a new page has its measures a frame later
+    if (label && label->GetWidth() != widthShown) Show();  // a new page gets its size a frame later
     if (IsSelected()) ShowCaret();
 }
 

@@ -2,7 +2,7 @@
 //
 //     entry->submit.Add([this] { Say(entry->GetText()); });
 //
-// While one is selected it gets all keys. Texts are shown as they are written: no marks act in them.
+// While selected, it receives all keys. Texts are shown literally: marks have no effect.
 #pragma once
 #include "engine/CallList.h"
 #include "engine/input/Input.h"
@@ -58,10 +58,10 @@ private:
     std::size_t GetLetterAtPointer() const;
     Letters GetLetters() const;
 
-    std::string text, composing;        // composing: what the input method has not decided yet
+    std::string text, composing;        // composing: not yet committed by the input method
     std::size_t caret = 0, anchor = 0;  // in letters; what lies between them is selected
     std::size_t firstShown = 0;
-    std::int32_t widthShown = 0;  // for which it was chosen
+    std::int32_t widthShown = 0;  // of the label when the visible part was chosen
     double blinkFrom = 0;
     Ref<Node> caretNode, selectionNode;
 };

@@ -1,5 +1,5 @@
-// Starts the interface toolkit: its behaviours become known to templates, and input, pointer, layout and drawing take
-// their places in the frame. Called once, after the window or picture has been opened.
+// Starts the interface toolkit: makes its behaviours available to templates, and adds input, pointer, layout and drawing
+// to the frame. Called once, after the window or picture has been opened.
 #pragma once
 
 namespace engine {

@@ -5,7 +5,7 @@
 //     image->SetSize(200, 60);
 //     image->color = {1, 0, 0, 1};      // plain fields may be written at any time and show in the same frame
 //
-// Sizes are whole numbers. Everything below a widget takes its alpha; higher depth is drawn later, then the order in the
+// Sizes are whole numbers. Everything below a widget inherits its alpha; higher depth is drawn later, then the order in the
 // tree decides. A widget that was made without a node accepts writes and shows nothing.
 #pragma once
 #include <memory>
@@ -31,7 +31,7 @@ public:
     Aspect aspect = Aspect::free;
     Edge left, right, bottom, top;
     OptionalRef<Node> anchorTarget;    // of edges that name none; none here: the next rectangle above, or the screen
-    bool isAnchoredOnce = false;  // held when it is switched on, and then free
+    bool isAnchoredOnce = false;  // anchored when it is enabled, then free
 
     Widget();
     ~Widget() override;
@@ -44,7 +44,7 @@ public:
     void SetHeight(std::int32_t);
     void SetSize(std::int32_t width, std::int32_t height);  // both, whatever the aspect
 
-    // The node stands at this side of the rectangle. A new one leaves the rectangle where it is.
+    // The side of the rectangle at which the node is. Changing it doesn't move the rectangle.
     Side GetPivot() const { return pivot; }
     void SetPivot(Side);
 
@@ -61,7 +61,7 @@ public:
     // After a layout, when all targets have found their places: frees edges that are held only once.
     void EndAnchoring() { isAnchored = isAnchoredOnce; }
 
-    // Fills in what it shows. Derived classes describe themselves; called again only when something has changed.
+    // Overridden by derived classes to draw themselves; only called when something has changed.
     virtual void Draw(Drawing&) {}
     // Mixes everything that Draw depends on, besides size, colour and pivot, into one number.
     virtual std::uint64_t GetLook() const { return 0; }
@@ -79,7 +79,7 @@ protected:
 private:
     friend class PanelPainter;
     Side pivot = Side::Center;
-    bool isAnchored = false;  // for good
+    bool isAnchored = false;  // permanently
     std::unique_ptr<WidgetPicture> picture;
 };
 

@@ -17,7 +17,7 @@ constexpr std::string_view clothBone = "cloth";
 
 std::string Attribute(std::string_view name, std::string_view value) { return ' ' + std::string(name) + "=\"" + std::string(value) + '"'; }
 
-// "idle_0,idle_1" as clips; nothing for an empty cell: then he moves as everybody.
+// "idle_0,idle_1" as clips; nothing for an empty cell: the hero then has the common movements.
 std::string Clips(std::string_view name, const GameData& hero, std::string_view column) {
     std::string paths;
     const std::string cell = hero.isHave(column) ? hero.GetValue(column) : "";

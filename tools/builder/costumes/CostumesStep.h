@@ -1,4 +1,4 @@
-// Templates of all heroes and costumes, from their tables and the models that these name: a new row needs no further file.
+// Creates the templates of all heroes and costumes from their tables and models: a new row needs no further file.
 #pragma once
 #include "builder/Step.h"
 

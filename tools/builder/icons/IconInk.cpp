@@ -21,7 +21,10 @@ std::vector<Tone> Shrink(engine::Pixels large, int size) {
             const engine::Pixel p = large.At(x, y);
             Tone& tone = small[std::size_t(y / step * size + x / step)];
             const float alpha = float(p.a) / 255 * share;
-            tone.r += float(p.r) * alpha, tone.g += float(p.g) * alpha, tone.b += float(p.b) * alpha, tone.a += alpha;
+            tone.r += float(p.r) * alpha;
+            tone.g += float(p.g) * alpha;
+            tone.b += float(p.b) * alpha;
+            tone.a += alpha;
         }
     return small;
 }

@@ -15,7 +15,7 @@ using namespace engine;
 
 constexpr float margin = 1.16f;  // of the picture around the model
 
-// The set: one camera, one stand for whatever is photographed.
+// The set: one camera, and a node for the model.
 class Set {
 public:
     Set() {
@@ -24,7 +24,8 @@ public:
         camera = CreateNode("camera")->Add<Camera>();
         camera->GetNode()->SetPosition({0, 0, -10});
         camera->isOrthographic = true;
-        camera->near = 1, camera->far = 30;
+        camera->near = 1;
+        camera->far = 30;
         camera->background = {0, 0, 0, 0};
         camera->castsShadows = false;
         camera->SetTarget(&target);
@@ -58,7 +59,7 @@ public:
     }
 
 private:
-    // Low heads show more of the chest, so that none stands below an empty sky. Long ears and wide ones make the picture larger.
+    // Low heads show more of the chest, so that there is no empty space above them. Long and wide ears enlarge the view.
     void FitFace(const MeshData& mesh) {
         constexpr float usual = 0.46f, most = 0.58f, lowest = 0.29f, highest = 0.40f, gap = 0.05f, shoulders = 0.66f;
         float top = 0, wide = 0;

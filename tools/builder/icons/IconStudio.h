@@ -1,4 +1,4 @@
-// Takes pictures of models. The renderer lives on a thread of its own; jobs on any thread hand it their model and wait.
+// Takes pictures of models. The renderer runs on a thread of its own; jobs on any thread pass it their model and wait.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -15,7 +15,7 @@ namespace builder {
 struct IconShot {
     std::string mesh, clip;       // the bytes of the files; a clip makes a figure stand as it does in the game
     float yaw = 0, pitch = 0, roll = 0;
-    float foot = -1e9f;           // what lies lower does not count when the model is fitted into the picture
+    float foot = -1e9f;           // parts below this are ignored when the model is fitted into the picture
     engine::Color seat;
     bool isPortrait = false;      // from the chest up: every face has the same size, whatever the hat
 };
@@ -38,7 +38,7 @@ private:
     std::mutex mutex;
     std::condition_variable_any changed;
     std::deque<Order> orders;
-    std::jthread thread;  // ends first
+    std::jthread thread;  // destroyed first
 };
 
 }  // namespace builder

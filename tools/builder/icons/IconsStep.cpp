@@ -67,13 +67,16 @@ public:
     }
 
 private:
-    // A name that ends in * means all models that begin so.
+    // A name that ends in * means all models with that beginning.
     bool SetView(const std::string& model, const View& view) {
         const bool isMany = model.ends_with('*');
         const std::string start = std::string(models) + (isMany ? model.substr(0, model.size() - 1) : model + std::string(portrait));
         bool isFound = false;
         for (auto at = keys.lower_bound(start); at != keys.end() && at->first.starts_with(start); ++at)
-            if (at->first.ends_with(portrait)) views[at->first] = view, isFound = true;
+            if (at->first.ends_with(portrait)) {
+                views[at->first] = view;
+                isFound = true;
+            }
         return isFound;
     }
 

@@ -8,7 +8,7 @@
 namespace builder {
 namespace {
 
-// Recipes see the figure's left at +x, the engine at -x. Bones of the right side are written as if they were on the
+// The figure's left is +x in recipes, and -x in the engine. Bones of the right side are written as if they were on the
 // left, so that equal numbers give a symmetrical pose.
 bool IsTurnedAround(const std::string& bone, engine::ClipChannel channel) {
     using engine::ClipChannel;

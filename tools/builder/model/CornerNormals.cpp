@@ -19,7 +19,7 @@ Vec3 CornerNormals::Inside(const Surface::Face& face, int corner) const {
     return Mix(at, middle, std::min(.15f, 1.5f * cell / std::max(Distance(at, middle), 1e-6f)));
 }
 
-// The normals at the corners of a flat face lean over its rim, and the face would look bent: the largest one wins them.
+// The normals at the corners of a flat face lean over its rim, which makes the face look bent: the largest face sets them.
 void CornerNormals::FlattenAround(const Surface::Face& face) {
     const Vec3 across = FlatNormal(face);
     const float area = across.Length();

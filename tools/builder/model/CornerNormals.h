@@ -7,7 +7,7 @@ namespace builder {
 
 struct CornerNormal {
     Vec3 normal;
-    int side = 0;  // tells the sides of a hard edge apart; 0 when all faces share the normal
+    int side = 0;  // identifies the side of a hard edge; 0 when all faces share the normal
 };
 
 class CornerNormals {

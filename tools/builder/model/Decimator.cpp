@@ -116,9 +116,13 @@ void Decimator::Consider(int a, int b) {
 bool Decimator::FindTarget(const Point& a, const Point& b, int bIndex, const Quadric& planes, Vec3& to) const {
     if (!a.border.empty() && !b.border.empty()) {
         if (!Holds(a.border, bIndex) || (a.IsCorner() && b.IsCorner())) return false;
-        if (a.IsCorner() || b.IsCorner()) return to = a.IsCorner() ? a.at : b.at, true;
+        if (a.IsCorner() || b.IsCorner()) {
+            to = a.IsCorner() ? a.at : b.at;
+            return true;
+        }
     } else if (!a.border.empty() || !b.border.empty()) {
-        return to = a.border.empty() ? b.at : a.at, true;
+        to = a.border.empty() ? b.at : a.at;
+        return true;
     }
     const Vec3 middle = Middle(a.at, b.at);
     if (!planes.FindBest(to) || Distance(to, middle) > Distance(a.at, b.at)) to = middle;

@@ -1,5 +1,5 @@
-// Leaves out the points of a surface that its shape can spare, cheapest first. Borders between colours stay as curves,
-// and places that bend with different bones stay apart.
+// Removes the points that contribute least to the shape of a surface. Borders between colours stay as curves, and
+// places that bend with different bones stay separate.
 #pragma once
 #include <functional>
 #include <queue>
@@ -16,7 +16,7 @@ public:
         for (int i = 0; i < 10; ++i) q[i] += o.q[i];
     }
     double At(Vec3 p) const;
-    bool FindBest(Vec3& p) const;  // false when a whole line or plane is as good
+    bool FindBest(Vec3& p) const;  // false when all points of a line or plane are equally good
 
 private:
     double q[10] = {};

@@ -35,7 +35,8 @@ Field::Field(const Part& part) {
         isWrap |= solid.grow > 0;
         Bounds grown = solid.Around();
         const Vec3 bulge = Vec3{1, 1, 1} * (solid.blend * .3f);
-        grown.low = grown.low - bulge, grown.high += bulge;
+        grown.low = grown.low - bulge;
+        grown.high += bulge;
         around.Add(grown);
     }
     around.Clip(kept);
@@ -71,7 +72,10 @@ int Field::ColorAt(Vec3 p) const {
         if (solid->color < 0 || solid->use == Solid::Use::keep) continue;
         const float d = solid->Distance(p);
         if (solid->use == Solid::Use::add) {
-            if (d < nearest) nearest = d, color = solid->color;
+            if (d < nearest) {
+                nearest = d;
+                color = solid->color;
+            }
         } else if (d < (solid->use == Solid::Use::paint ? 0 : .004f)) {
             color = solid->color;
         }
@@ -96,7 +100,7 @@ BoneShare Field::BonesAt(Vec3 p) const {
 }
 
 Field Field::Near(Vec3 center, float radius) const {
-    // Distances to balls are not exact, so they may change somewhat faster than the place.
+    // Distances to balls are not exact, so they may change somewhat faster than the position.
     const float d = At(center), slack = 3 * radius + widestBlend;
     Field near;
     near.around = around;

@@ -1,11 +1,11 @@
-// The distance to the surface of a part: its solids melted together, with what is cut away. Also tells the colour and
-// the bones at a place.
+// The distance to the surface of a part: its solids melted together, with what is cut away. Also returns the colour
+// and the bones at a place.
 #pragma once
 #include "builder/model/Model.h"
 
 namespace builder {
 
-// The two bones that move a place, and how much the second one does (0 to one half).
+// The two bones that move a place, and the share of the second one (0 to one half).
 struct BoneShare {
     int first = 0, second = 0;
     float share = 0;
@@ -23,7 +23,7 @@ public:
     int ColorAt(Vec3 p) const;
     BoneShare BonesAt(Vec3 p) const;
 
-    // The same field with only the solids that matter within the radius: much faster to ask.
+    // The same field with only the solids that matter within the radius: much faster to evaluate.
     Field Near(Vec3 center, float radius) const;
     const Bounds& Around() const { return around; }
     bool IsWrap() const { return isWrap; }

@@ -12,7 +12,7 @@
 namespace builder {
 namespace {
 
-constexpr std::array<double, 3> errors = {.005, .003, .0016};  // by Fineness: how far the mesh may leave the shape
+constexpr std::array<double, 3> errors = {.005, .003, .0016};  // by Fineness: how far the mesh may deviate from the shape
 constexpr float needle = .03f;  // triangles this thin are not made: twice the area by the longest side squared
 constexpr double shadowError = .012;
 constexpr float smallestShadow = .13f;  // parts smaller than this cast none
@@ -60,7 +60,7 @@ private:
         }
     }
 
-    // Faces inside other parts go. Those inside a costume piece stay apart: they show when the piece is hidden.
+    // Removes faces inside other parts. Faces inside a costume piece are kept separately: they show when the piece is hidden.
     void LeaveOutBuried(Surface& surface, std::size_t index) const {
         const Field& field = scene.Fields()[index];
         std::vector<std::uint64_t> buriedBy;
@@ -81,7 +81,7 @@ private:
     void AddSurface(Surface surface, std::size_t index, float cell, MeshWriter& writer) const {
         const Field& field = scene.Fields()[index];
         const std::uint32_t piece = writer.PieceBit(model.parts[index].type);
-        for (Vec3& p : surface.points) {  // back onto the shape, which the light mesh had left a little
+        for (Vec3& p : surface.points) {  // back onto the shape, from which the light mesh deviated a little
             const Vec3 moved = field.OntoSurface(p, cell * .3f, 2);
             if (Distance(moved, p) < cell) p = moved;
         }
@@ -108,7 +108,9 @@ private:
     void SetBones(Corner& corner, const Field& field) const {
         if (model.bones.empty()) return;
         const BoneShare bones = field.BonesAt(corner.position);
-        corner.firstBone = bones.first, corner.secondBone = bones.second, corner.secondShare = bones.share;
+        corner.firstBone = bones.first;
+        corner.secondBone = bones.second;
+        corner.secondShare = bones.share;
     }
 
     void AddShadow(std::size_t index) {

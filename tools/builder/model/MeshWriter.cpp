@@ -7,7 +7,7 @@
 namespace builder {
 namespace {
 
-// Recipes see the figure's left at +x, the engine at -x. The order of the corners then reads right as it is.
+// The figure's left is +x in recipes, and -x in the engine. The order of the corners is then right without a change.
 Vec3 InEngine(Vec3 v) { return {-v.x, v.y, v.z}; }
 
 engine::MeshVertex ToVertex(const Corner& corner) {

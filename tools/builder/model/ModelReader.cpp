@@ -183,11 +183,17 @@ void ModelReader::ReadLap(LineReader& line, const Frame& frame) {
     while (!line.AtEnd()) {
         if (line.Take("ao")) lap.open = line.Number("the light");
         else if (line.Take("jag")) lap.jag = line.Number("the jag");
-        else if (line.Take("off")) shift.x = line.Number("x"), shift.y = line.Number("z");
-        else break;
+        else if (line.Take("off")) {
+            shift.x = line.Number("x");
+            shift.y = line.Number("z");
+        } else {
+            break;
+        }
     }
     const Vec3 center = frame.Place(shift.x, lap.height, shift.y);
-    lap.x = center.x, lap.height = center.y, lap.z = center.z;
+    lap.x = center.x;
+    lap.height = center.y;
+    lap.z = center.z;
     if (LastPart().corners == 0) throw BadLine("a lap needs a turned shape before it");
     LastPart().laps.push_back(lap);
 }
@@ -238,6 +244,50 @@ void ModelReader::ReadUse(LineReader& line, const Frame& frame, int depth) {
     ReadLines(*used, inner, values, depth + 1);
 }
 
+void ModelReader::SetMeasures(Solid& solid, const std::vector<float>& given, const Frame& frame) {
+    const auto length = [&](std::size_t i, float otherwise = 0) { return i < given.size() ? given[i] * frame.size : otherwise; };
+    switch (solid.shape) {
+        case Solid::Shape::ball:
+            solid.size = {length(3), length(4, length(3)), length(5, length(3))};
+            if (solid.size.y <= 0 || solid.size.z <= 0) throw BadLine("ball without a size");
+            break;
+        case Solid::Shape::caps:
+            solid.size = frame.Place(given[3], given[4], given[5]) - solid.center;
+            solid.radius = length(6);
+            solid.radius2 = length(7, length(6));
+            break;
+        case Solid::Shape::box:
+            solid.size = {length(3), length(4), length(5)};
+            solid.round = length(6, .02f * frame.size);
+            break;
+        case Solid::Shape::cyl:
+            solid.radius = length(3);
+            solid.height = length(4);
+            solid.round = length(5, .015f * frame.size);
+            break;
+        case Solid::Shape::cone:
+            solid.radius = length(3);
+            solid.radius2 = length(4);
+            solid.height = length(5);
+            solid.round = length(6, .01f * frame.size);
+            break;
+        case Solid::Shape::ring:
+            solid.radius = length(3);
+            solid.radius2 = length(4);
+            break;
+        case Solid::Shape::hex:
+            solid.radius = length(3);
+            solid.height = length(4);
+            solid.round = length(5, .03f * frame.size);
+            break;
+        case Solid::Shape::poly:
+            solid.height = length(3);
+            solid.round = length(4);
+            for (std::size_t i = 5; i < given.size(); i += 2) solid.outline.push_back({length(i), length(i + 1)});
+            break;
+    }
+}
+
 void ModelReader::ReadSolid(Solid::Shape shape, LineReader& line, const Frame& frame) {
     const std::vector<float> given = line.Numbers();
     const ShapeWord& word = *std::ranges::find(shapes, shape, &ShapeWord::shape);
@@ -248,28 +298,7 @@ void ModelReader::ReadSolid(Solid::Shape shape, LineReader& line, const Frame& f
 
     Solid solid{.shape = shape};
     solid.center = frame.Place(given[0], given[1], given[2]);
-    const auto length = [&](std::size_t i, float otherwise = 0) { return i < given.size() ? given[i] * frame.size : otherwise; };
-    switch (shape) {
-        case Solid::Shape::ball:
-            solid.size = {length(3), length(4, length(3)), length(5, length(3))};
-            if (solid.size.y <= 0 || solid.size.z <= 0) throw BadLine("ball without a size");
-            break;
-        case Solid::Shape::caps:
-            solid.size = frame.Place(given[3], given[4], given[5]) - solid.center;
-            solid.radius = length(6), solid.radius2 = length(7, length(6));
-            break;
-        case Solid::Shape::box: solid.size = {length(3), length(4), length(5)}, solid.round = length(6, .02f * frame.size); break;
-        case Solid::Shape::cyl: solid.radius = length(3), solid.height = length(4), solid.round = length(5, .015f * frame.size); break;
-        case Solid::Shape::cone:
-            solid.radius = length(3), solid.radius2 = length(4), solid.height = length(5), solid.round = length(6, .01f * frame.size);
-            break;
-        case Solid::Shape::ring: solid.radius = length(3), solid.radius2 = length(4); break;
-        case Solid::Shape::hex: solid.radius = length(3), solid.height = length(4), solid.round = length(5, .03f * frame.size); break;
-        case Solid::Shape::poly:
-            solid.height = length(3), solid.round = length(4);
-            for (std::size_t i = 5; i < given.size(); i += 2) solid.outline.push_back({length(i), length(i + 1)});
-            break;
-    }
+    SetMeasures(solid, given, frame);
 
     bool isMirrored = false;
     ReadOptions(solid, isMirrored, line, frame);

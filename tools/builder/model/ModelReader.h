@@ -21,7 +21,7 @@ public:
     Model Finish();
 
 private:
-    // Where the numbers of a line are meant, and the bone of solids that name none.
+    // The space of the numbers in a line, and the bone of solids that name none.
     struct Frame {
         Vec3 origin;
         float size = 1;
@@ -45,6 +45,7 @@ private:
     void ReadDrop(LineReader&);
     void ReadUse(LineReader&, const Frame&, int depth);
     void ReadSolid(Solid::Shape, LineReader&, const Frame&);
+    static void SetMeasures(Solid&, const std::vector<float>& given, const Frame&);
     void ReadOptions(Solid&, bool& isMirrored, LineReader&, const Frame&);
     Solid Mirrored(const Solid&) const;
 

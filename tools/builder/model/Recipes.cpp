@@ -30,7 +30,7 @@ void Recipes::Add(const std::string& file, const std::string& text) {
         {"model", Recipe::Kind::model}, {"macro", Recipe::Kind::macro}, {"clip", Recipe::Kind::clip}};
     std::istringstream in(text);
     std::string line;
-    Recipe ignored;  // takes the lines under a name that is taken
+    Recipe ignored;  // collects the lines below a name that exists already
     Recipe* recipe = nullptr;
     for (int number = 1; std::getline(in, line); ++number) {
         RecipeLine now{number, SplitWords(line)};

@@ -1,5 +1,5 @@
 // The texts of content/models/, cut into models, macros and clips that can be found by name.
-// docs/models.md tells how they are written.
+// docs/models.md describes the format.
 #pragma once
 #include <map>
 #include <string>
@@ -26,7 +26,7 @@ struct Recipe {
 
 class Recipes {
 public:
-    // Adds all recipes of a text. Faults that do not belong to one recipe are kept in `faults`.
+    // Adds all recipes of a text. Faults outside of a recipe are added to `faults`.
     void Add(const std::string& file, const std::string& text);
 
     const Recipe* Find(Recipe::Kind kind, const std::string& name) const;

@@ -117,7 +117,9 @@ Vec3 MeetingPoint(const Crossings& crossings, const std::array<Vec3, 12>& normal
     Vec3 rows[3] = {{pull, 0, 0}, {0, pull, 0}, {0, 0, pull}}, sum;
     for (int i = 0; i < crossings.count; ++i) {
         const Vec3 n = normals[i];
-        rows[0] += n * n.x, rows[1] += n * n.y, rows[2] += n * n.z;
+        rows[0] += n * n.x;
+        rows[1] += n * n.y;
+        rows[2] += n * n.z;
         sum += n * Dot(n, crossings.at[i] - crossings.middle);
     }
     const Vec3 c = Cross(rows[1], rows[2]), a = Cross(rows[2], rows[0]), b = Cross(rows[0], rows[1]);

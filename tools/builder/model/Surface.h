@@ -1,4 +1,4 @@
-// The surface of a part as triangles, on its way from the field to the finished mesh.
+// The surface of a part as triangles, an intermediate step between the field and the finished mesh.
 #pragma once
 #include <array>
 #include <cstdint>

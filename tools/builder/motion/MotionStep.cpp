@@ -10,7 +10,7 @@ namespace {
 
 std::vector<engine::PackedAsset> PackChart(const std::string& file, const std::string& text) {
     try {
-        const engine::ChartPlan chart(text);  // no resource: those belong to the thread that draws icons
+        const engine::ChartPlan chart(text);  // not a resource: only the thread that draws icons may use those
     } catch (const engine::StateChart::Faults& thrown) {
         std::vector<Fault> faults;
         for (const auto& fault : thrown.list) faults.push_back({file, fault.line, fault.text});

@@ -1,4 +1,4 @@
-// Makes what moves by itself from texts: clips for screens and things, and the charts of state animators.
+// Builds animations from texts: clips for screens and objects, and the charts of state animators.
 //
 //     content/clips/*.txt         clips/menu-in.clip        written like those of critters, but for nodes; see docs/motion.md
 //     content/charts/avatar.txt   charts/avatar.chart

@@ -9,7 +9,7 @@ namespace {
 
 PictureLine ReadLine(std::string_view text) {
     const std::size_t gap = text.find("  ");
-    if (gap == text.npos) throw std::runtime_error("expected: NAME  PICTURE, two blanks apart");
+    if (gap == text.npos) throw std::runtime_error("expected: NAME  PICTURE, two spaces apart");
     std::istringstream words{std::string(text.substr(gap))};
     PictureLine line{.name = std::string(text.substr(0, gap))};
     std::string grey;
@@ -35,7 +35,9 @@ std::vector<PictureLine> ReadPictureTexts(const Folder& content, std::vector<Fau
             }
             try {
                 PictureLine read = ReadLine(line);
-                read.folder = folder, read.file = file, read.line = number;
+                read.folder = folder;
+                read.file = file;
+                read.line = number;
                 pictures.push_back(std::move(read));
             } catch (const std::exception& e) {
                 faults.push_back({file, number, e.what()});

@@ -1,7 +1,7 @@
-// Reads content/pictures/: which built picture each thing of the game has, below the folder in which the game looks.
+// Reads content/pictures/: the built picture of each card, item or hero, below the folder in which the game looks for it.
 //
 //     ActionIcon
-//         act_5  icons/spade           "grey" behind it asks for a second picture, act_5_gray
+//         act_5  icons/spade           "grey" after it adds a second picture, act_5_gray
 #pragma once
 #include "builder/Fault.h"
 #include "builder/Folder.h"
@@ -15,7 +15,7 @@ struct PictureLine {
     int line = 0;
 };
 
-// What cannot be read becomes a fault.
+// Lines that can't be read become faults.
 std::vector<PictureLine> ReadPictureTexts(const Folder& content, std::vector<Fault>& faults);
 
 }  // namespace builder

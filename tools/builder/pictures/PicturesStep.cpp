@@ -10,7 +10,7 @@ namespace {
 
 std::string MakeGrey(const std::string& png) {
     auto pixels = engine::ReadPicture(png);
-    if (!pixels) throw std::runtime_error("this is no picture");
+    if (!pixels) throw std::runtime_error("this is not a picture");
     for (engine::Pixel& p : pixels->list) p.r = p.g = p.b = std::uint8_t(0.21f * p.r + 0.71f * p.g + 0.07f * p.b);
     return engine::WritePng(*pixels);
 }
@@ -25,7 +25,7 @@ std::vector<Job> PicturesStep::Plan(const Folder& content, const Folder& assets,
         const auto found = std::ranges::lower_bound(built, picture, {}, &BuiltAsset::name);
         if (found == built.end() || found->name != picture) faults.push_back({line.file, line.line, "there is no picture " + line.picture});
         else if (std::ranges::find(jobs, name, &Job::name) != jobs.end())
-            faults.push_back({line.file, line.line, name + " has a picture already"});
+            faults.push_back({line.file, line.line, name + " already has a picture"});
         else jobs.push_back({name, found->key + picture + (line.hasGrey ? " grey" : ""), [&assets, name, picture, hasGrey = line.hasGrey] {
                                  const std::string bytes = assets.Read(picture), asset = std::string(delivered) + "texture/" + name;
                                  std::vector<engine::PackedAsset> made{{asset + ".png", bytes}};

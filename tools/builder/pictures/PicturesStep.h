@@ -1,5 +1,5 @@
-// Gives the things of the game their pictures: content/pictures/ says which of the built icons and portraits the game
-// finds under the name of an action, an item or a hero. They go into the package "texture".
+// Copies the built icons and portraits to the names under which the game looks for the pictures of actions, items and
+// heroes, as listed in content/pictures/. They go into the package "texture".
 #pragma once
 #include "builder/Step.h"
 

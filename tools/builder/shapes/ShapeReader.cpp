@@ -73,8 +73,14 @@ FlatForm ReadForm(LineReader& line) {
         form.points = {{numbers[0], numbers[1]}};
         form.radius = numbers[2];
         if (form.kind == FlatForm::Kind::box) form.points.push_back({numbers[2], numbers[3]});
-        if (form.kind == FlatForm::Kind::fade) form.from = numbers[2], form.to = numbers[3];
-        if (count == 5) form.from = numbers[3], form.to = numbers[4];
+        if (form.kind == FlatForm::Kind::fade) {
+            form.from = numbers[2];
+            form.to = numbers[3];
+        }
+        if (count == 5) {
+            form.from = numbers[3];
+            form.to = numbers[4];
+        }
     }
     while (!line.AtEnd()) {
         if (line.Take("w")) form.width = line.Number("a width");
@@ -125,7 +131,8 @@ FlatShape ReadHead(LineReader& line) {
         if (shape.kind == FlatShape::Kind::picture && !line.Take("picture"))
             throw BadLine("expected mark, picture, tile or colors, found " + line.Word("a recipe"));
         shape.name = line.Word("a name");
-        shape.width = line.Number("a width"), shape.height = line.Number("a height");
+        shape.width = line.Number("a width");
+        shape.height = line.Number("a height");
         if (shape.width < 1 || shape.height < 1 || shape.width > 1024 || shape.height > 1024)
             throw BadLine("a picture is between 1 and 1024 wide and high");
     }

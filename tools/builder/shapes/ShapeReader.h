@@ -1,5 +1,5 @@
 // Reads recipes of flat white shapes: marks that share an atlas, and pictures of their own. content/ui/shapes/marks.txt
-// tells what a recipe may say.
+// describes the format.
 #pragma once
 #include <string>
 #include <vector>

@@ -1,5 +1,5 @@
-// Bakes flat shapes white at double size: all marks of a file into one atlas with a list of their places, each picture for
-// itself.
+// Draws flat shapes in white at double size: all marks of a file into one atlas with a list of their places, each picture
+// separately.
 #pragma once
 #include "builder/Step.h"
 

@@ -1,4 +1,4 @@
-// A filter with two poles that stays calm while its frequency moves.
+// A two-pole filter that stays stable while its frequency changes.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -14,8 +14,14 @@ public:
         k = 1 / ring;
         a = 1 / (1 + g * (g + k));
     }
-    float Low(float in) { return Step(in), low; }
-    float High(float in) { return Step(in), in - k * band - low; }
+    float Low(float in) {
+        Step(in);
+        return low;
+    }
+    float High(float in) {
+        Step(in);
+        return in - k * band - low;
+    }
 
 private:
     void Step(float in) {

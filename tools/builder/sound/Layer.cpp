@@ -22,10 +22,16 @@ private:
     std::uint32_t state = 20261222;
 };
 
-// Takes the hard edge off a jump of the wave, which would ring in wrong tones.
+// Smooths a jump of the wave, which would otherwise cause aliasing.
 float Round(float phase, float step) {
-    if (phase < step) return phase /= step, phase + phase - phase * phase - 1;
-    if (phase > 1 - step) return phase = (phase - 1) / step, phase * phase + phase + phase + 1;
+    if (phase < step) {
+        phase /= step;
+        return phase + phase - phase * phase - 1;
+    }
+    if (phase > 1 - step) {
+        phase = (phase - 1) / step;
+        return phase * phase + phase + phase + 1;
+    }
     return 0;
 }
 
@@ -76,7 +82,7 @@ void Layer::PlayTone(Wave& wave, const Note& note, float detune, float left, flo
     }
 }
 
-// A burst of noise runs round and round in a loop as long as the wave, and loses its edges.
+// A burst of noise repeats in a loop as long as one period of the tone, and is smoothed each time.
 void Layer::PlayString(Wave& wave, const Note& note) const {
     const float period = float(soundRate) / PitchAt(note, 0, 0) - 0.5f;
     const auto whole = std::size_t(period);

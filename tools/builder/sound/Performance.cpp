@@ -34,7 +34,7 @@ private:
 
     void PlayNote(Wave& wave, const Track& track, double beat, const PhraseNote& note) {
         const std::size_t from = FrameAt(Swung(beat)), length = FrameAt(Swung(beat + note.length)) - from;
-        // No player strikes twice alike, and none is a clock: the band is a few milliseconds apart.
+        // Notes differ slightly in strength, and their timing by a few milliseconds, as with real players.
         const float touch = 0.94f + 0.06f * float(std::sin(beat * 12.9898 + note.pitches[0]));
         std::size_t late = std::size_t(0.005 * (1 + std::sin(beat * 78.233 + note.pitches[0] + track.pan * 40)) * soundRate);
         for (const float pitch : note.pitches) {

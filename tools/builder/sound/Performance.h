@@ -1,4 +1,4 @@
-// Plays what a sound book tells: effects and the parts of songs, at the loudness that all of them share.
+// Renders the effects and the parts of songs in a sound book, at a common loudness.
 #pragma once
 #include "builder/sound/SoundBook.h"
 

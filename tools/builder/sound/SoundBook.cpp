@@ -100,6 +100,32 @@ Layer ReadLayer(LineReader& words) {
     return layer;
 }
 
+// The words of a bar divide it evenly.
+void AddBar(Phrase& phrase, const std::vector<std::string>& bar, const Song& song) {
+    for (std::size_t i = 0; i < bar.size(); ++i) {
+        const double length = 4.0 / double(bar.size()), beat = phrase.bars * 4 + double(i) * length;
+        std::string word = bar[i];
+        if (word == ".") continue;
+        if (word == "-") {
+            if (!phrase.notes.empty()) phrase.notes.back().length = beat + length - phrase.notes.back().beat;
+            continue;
+        }
+        PhraseNote note{.beat = beat, .length = length, .pitches = {}, .strength = 1};
+        if (word.back() == '!') {
+            note.strength = 1.35f;
+            word.pop_back();
+        }
+        if (word.back() == '?') {
+            note.strength = 0.6f;
+            word.pop_back();
+        }
+        const auto chord = song.chords.find(word);
+        note.pitches = word == "x" ? std::vector<float>{440} : chord != song.chords.end() ? chord->second : PitchesOf(word);
+        phrase.notes.push_back(std::move(note));
+    }
+    phrase.bars += bar.empty() ? 0 : 1;
+}
+
 }  // namespace
 
 Wave Instrument::Play(const Note& note) const {
@@ -138,7 +164,7 @@ template <class F> void SoundBook::Try(const Line& line, F read) {
 
 void SoundBook::Finish() {
     using Reader = void (SoundBook::*)(const Block&);
-    // Each kind may speak of those before it.
+    // Each kind may refer to those before it.
     static const std::pair<const char*, Reader> order[] = {{"instrument", &SoundBook::ReadInstrument},
                                                            {"sound", &SoundBook::ReadEffect},
                                                            {"song", &SoundBook::ReadSong},
@@ -241,22 +267,7 @@ void SoundBook::ReadPhrase(const Block& block) {
     const Song& song = songs[block.song];
     std::vector<std::string> bar;
     const auto endBar = [&] {
-        for (std::size_t i = 0; i < bar.size(); ++i) {
-            const double length = 4.0 / double(bar.size()), beat = phrase.bars * 4 + double(i) * length;
-            std::string word = bar[i];
-            if (word == ".") continue;
-            if (word == "-") {
-                if (!phrase.notes.empty()) phrase.notes.back().length = beat + length - phrase.notes.back().beat;
-                continue;
-            }
-            PhraseNote note{.beat = beat, .length = length, .pitches = {}, .strength = 1};
-            if (word.back() == '!') note.strength = 1.35f, word.pop_back();
-            if (word.back() == '?') note.strength = 0.6f, word.pop_back();
-            const auto chord = song.chords.find(word);
-            note.pitches = word == "x" ? std::vector<float>{440} : chord != song.chords.end() ? chord->second : PitchesOf(word);
-            phrase.notes.push_back(std::move(note));
-        }
-        phrase.bars += bar.empty() ? 0 : 1;
+        AddBar(phrase, bar, song);
         bar.clear();
     };
     for (const Line& line : block.lines)

@@ -1,5 +1,5 @@
-// Everything that content/sounds/ tells how to play: instruments, effects, and songs with their phrases and parts.
-// docs/sounds.md tells how they are written.
+// The contents of content/sounds/: instruments, effects, and songs with their phrases and parts.
+// docs/sounds.md describes the format.
 #pragma once
 #include <map>
 #include <string>
@@ -18,7 +18,7 @@ struct Instrument {
     Wave Play(const Note&) const;
 };
 
-// An instrument that plays a row of notes in an effect.
+// An instrument that plays a sequence of notes in an effect.
 struct Run {
     const Instrument* instrument = nullptr;
     std::vector<float> pitches;
@@ -30,8 +30,8 @@ struct Effect {
     std::vector<Run> runs;
     Room room;
     float loud = 0;  // decibels more or less than other effects
-    int takes = 1;   // how many slightly different ones there are
-    float loop = 0;  // seconds after which it begins again; what rings on then is heard at its beginning. 0: it ends
+    int takes = 1;   // the number of slightly different versions
+    float loop = 0;  // seconds after which it repeats; its fading end overlaps the beginning. 0: it doesn't repeat
 };
 
 struct PhraseNote {
@@ -55,12 +55,12 @@ struct Track {
 struct SongPart {
     std::vector<Track> tracks;
     int bars = 8, tail = 0;
-    bool isLoop = false;  // what rings on at its end is heard at its beginning
+    bool isLoop = false;  // its fading end overlaps the beginning
 };
 struct Song {
     float tempo = 120, swing = 0, loud = 0;
     Room room;
-    std::map<std::string, std::vector<float>> chords;  // by the names that phrases call them
+    std::map<std::string, std::vector<float>> chords;  // by their names in phrases
     std::map<std::string, Phrase> phrases;
     std::map<std::string, SongPart> parts;
 };

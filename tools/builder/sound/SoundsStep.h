@@ -1,4 +1,4 @@
-// Plays the recipes in content/sounds/ into sound files:
+// Renders the recipes in content/sounds/ to sound files:
 //
 //     SfxPlaylist/coin.ogg                  each effect; further takes are hit_2, hit_3 ..
 //     SfxPlaylist/music/arena_calm_1.ogg    each part of each song

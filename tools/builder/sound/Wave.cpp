@@ -57,7 +57,7 @@ float Wave::Peak() const {
     return peak;
 }
 
-// The ear hears little of the deep and more of the middle.
+// People hear low tones as quieter and middle ones as louder.
 double Wave::Loudness(double seconds) const {
     std::vector<double> power(Frames());
     for (std::size_t side = 0; side < 2; ++side) {

@@ -16,10 +16,10 @@ public:
     float& Left(std::size_t i) { return samples[i * 2]; }
     float& Right(std::size_t i) { return samples[i * 2 + 1]; }
 
-    // Lays the other one over this from that frame on, and grows when needed. Pan goes from -1 (left) to 1 (right).
+    // Adds the other one to this from that frame on, and grows when needed. Pan goes from -1 (left) to 1 (right).
     void Add(const Wave& other, std::size_t from, float gain = 1, float pan = 0);
     void Scale(float gain);
-    // What lies beyond the length comes in again at the beginning, so that the sound can repeat without a seam.
+    // Adds the part beyond this length to the beginning, so that the sound can repeat without a seam.
     void WrapAt(std::size_t frames);
     // Played faster, and higher by as much.
     Wave Faster(float factor) const;

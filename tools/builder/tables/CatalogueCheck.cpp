@@ -14,7 +14,7 @@
 namespace builder {
 namespace {
 
-constexpr std::string_view asksSettings = "GameActivityData";  // which a builder doesn't have; the cells say all
+constexpr std::string_view asksSettings = "GameActivityData";  // which a builder doesn't have; checking the cells is enough
 
 template <class Row> bool IsCounted(const Records<Row>& goals, const std::string& counter) {
     return std::ranges::any_of(goals.All(), [&](const Row* goal) { return goal->MemoKey.find(counter) != std::string::npos; });
@@ -38,7 +38,8 @@ bool CatalogueCheck::Read(std::string_view name, std::string_view keyColumn) {
     const GameDataTable all = GameDataTable::ReadData(written.find(name)->second);
     const auto read = [&](const GameDataTable& rows) -> std::string {
         try {
-            return table->read(rows), "";
+            table->read(rows);
+            return "";
         } catch (const std::exception& e) {
             return e.what();
         }

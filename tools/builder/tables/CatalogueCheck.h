@@ -1,5 +1,5 @@
-// Reads the finished tables as the game does. What would stop the game is told of the row that stops it, and so is what only
-// shows when all tables are together: a season without a pass, a mode whose wins nobody counts.
+// Loads the finished tables as the game does. Reports the rows that would stop the game, and faults that only show when all
+// tables are loaded: a season without a pass, a mode whose wins aren't counted.
 #pragma once
 #include "builder/tables/CellWriter.h"
 #include "builder/tables/TableText.h"

@@ -21,7 +21,7 @@ using Kind = ColumnRule::Kind;
     throw std::runtime_error("\"" + std::string(text) + "\" " + std::string(why));
 }
 
-// The parts between separators that stand outside quotes and brackets, without blanks at their ends.
+// The parts between separators outside of quotes and brackets, without spaces at their ends.
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> parts;
     std::size_t from = 0;
@@ -66,7 +66,7 @@ Service::Formula ReadFormula(std::string_view text) {
     Service::Formula formula;
     for (const std::string_view part : Split(text, ",\n")) {
         const auto [name, value] = SplitPart(part);
-        if (formula[name].isHave) Refuse(name, "stands twice");
+        if (formula[name].isHave) Refuse(name, "appears twice");
         if (IsQuoted(value)) formula.AddFormula(name, value.substr(1, value.size() - 2));
         else if (const auto flag = core::ReadFlag(value)) formula.AddFormula(name, *flag);
         else if (const auto number = core::ReadNumber(value)) formula.AddFormula(name, *number);
@@ -89,7 +89,7 @@ Json ReadObject(std::string_view text) {
     Json object = Json::Object();
     for (const std::string_view part : Split(text, ",\n")) {
         const auto [name, value] = SplitPart(part);
-        if (object.Find(name)) Refuse(name, "stands twice");
+        if (object.Find(name)) Refuse(name, "appears twice");
         object.Set(name, ReadJsonValue(value));
     }
     return object;
@@ -111,7 +111,7 @@ std::string TextOf(const Json& value) {
     return value.is == Json::Is::flag ? (value.flag ? "True" : "False") : "";
 }
 
-// Every value that stands under this name, however deep; the elements of a list one by one.
+// All values with this name, at any depth; the elements of a list one by one.
 void FindMembers(const Json& json, std::string_view name, std::vector<std::string>& found) {
     for (std::size_t i = 0; i < json.items.size(); ++i) {
         const Json& item = json.items[i];
@@ -124,7 +124,7 @@ void FindMembers(const Json& json, std::string_view name, std::vector<std::strin
     }
 }
 
-// Every name, however deep.
+// All names, at any depth.
 void FindNames(const Json& json, std::vector<std::string>& found) {
     found.insert(found.end(), json.keys.begin(), json.keys.end());
     for (const Json& item : json.items) FindNames(item, found);
@@ -135,7 +135,7 @@ bool Has(const IdBook& book, std::string_view table, std::string_view id) {
     return found != book.end() && found->second.contains(id);
 }
 
-// What the game counts, as docs/player.md tells it. Words in capitals stand for rows.
+// The game's counters, as described in docs/player.md. Words in capitals stand for rows.
 constexpr std::string_view counters[] = {
     "arena/HERO/MODE/play", "arena/HERO/MODE/win", "arena/HERO/rampage/totalpoints", "arena/HERO/rampage/FEAT",
     "arena/HERO/action/useaction/ACTION", "arena/HERO/action/useability/ACTION", "arena/HERO/action/hit/ACTION",
@@ -174,7 +174,7 @@ Json CellWriter::ReadReward(std::string_view text) const {
         words.erase(words.begin());
     }
     if (words.size() == 2 && words[0] == "expertise" && Has(ids, "CharacterData", words[1])) return Reward("Expertise", words[1], *amount);
-    if (words.size() != 1) Refuse(text, "is no reward: write \"100 coin\", \"2 ITEM\", \"COSTUME\" or \"50 expertise HERO\"");
+    if (words.size() != 1) Refuse(text, "is not a reward: write \"100 coin\", \"2 ITEM\", \"COSTUME\" or \"50 expertise HERO\"");
     for (const core::Enumerator& currency : core::Enumerators<GameResource::ResourceType>())
         if (amount && core::ToLower(currency.name) == words[0]) return Reward("Resource", currency.name, *amount);
     if (Has(ids, "ItemBagData", words[0])) return Reward("ItemBag", words[0], amount.value_or(1));
@@ -183,7 +183,7 @@ Json CellWriter::ReadReward(std::string_view text) const {
     if (Has(ids, "DurableData", words[0])) return Reward("Durable", words[0], 0);
     for (const char* table : {"ItemBagData", "CostumeData", "CharacterData", "DurableData"})
         if (Has(off, table, words[0])) Refuse(words[0], "is switched off");
-    Refuse(words[0], "is no currency, item, costume, hero or durable");
+    Refuse(words[0], "is not a currency, item, costume, hero or durable");
 }
 
 Json CellWriter::ReadRewards(std::string_view text) const {
@@ -199,19 +199,20 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
             if (const auto flag = core::ReadFlag(text)) return *flag ? "True" : "False";
             Refuse(text, "is neither True nor False");
         case Kind::whole:
-            if (!core::ReadWhole<std::int32_t>(text)) Refuse(text, "is no whole number");
+            if (!core::ReadWhole<std::int32_t>(text)) Refuse(text, "is not a whole number");
             break;
         case Kind::number:
-            if (!core::ReadNumber(text)) Refuse(text, "is no number");
+            if (!core::ReadNumber(text)) Refuse(text, "is not a number");
             break;
         case Kind::range:
-            if (const auto range = ReadRange(text); !range || range->size() != 2) Refuse(text, "is no range like [1/3]");
+            if (const auto range = ReadRange(text); !range || range->size() != 2) Refuse(text, "is not a range like [1/3]");
             break;
         case Kind::date:
-            if (Service::DateTime date; !GameDataTools::ParseDateTime(text, "dd/MM/yyyy", date)) Refuse(text, "is no date like 24/12/2026");
+            if (Service::DateTime date; !GameDataTools::ParseDateTime(text, "dd/MM/yyyy", date))
+                Refuse(text, "is not a date like 24/12/2026");
             break;
         case Kind::word:
-            if (!isWord) Refuse(text, "is none of the words that this column knows");
+            if (!isWord) Refuse(text, "is not one of this column's words");
             break;
         case Kind::row:
             if (const auto has = [&](const IdBook& book) {
@@ -219,11 +220,11 @@ std::string CellWriter::WriteValue(const ColumnRule& rule, std::string_view text
                            std::ranges::any_of(rule.words, [&](const std::string& table) { return Has(book, table, text); });
                 };
                 !isWord && !has(ids))
-                Refuse(text, has(off) ? "is switched off" : (IsContentKind(rule.table) ? "is not in " : "is no row of ") + rule.table);
+                Refuse(text, has(off) ? "is switched off" : (IsContentKind(rule.table) ? "is not in " : "is not a row of ") + rule.table);
             break;
         case Kind::counter:
             if (std::ranges::none_of(counters, [&](std::string_view counter) { return IsCounter(ids, counter, text); }))
-                Refuse(text, "is nothing that the game counts");
+                Refuse(text, "is not something that the game counts");
             break;
         default: break;
     }
@@ -247,7 +248,7 @@ std::string CellWriter::Write(const ColumnRule& rule, std::string_view text) con
             for (const char* rank : {"BRONZE", "SILVER", "GOLD", "PLATINUM", "DIAMOND", "MASTER"}) ranks.Set(rank, Json::List());
             for (const std::string_view line : Split(text, "\n")) {
                 const auto [rank, rewards] = SplitPart(line);
-                if (!ranks.Find(rank)) Refuse(rank, "is no rank");
+                if (!ranks.Find(rank)) Refuse(rank, "is not a rank");
                 ranks.Set(rank, ReadRewards(rewards));
             }
             return core::ToJson(ranks);
@@ -276,7 +277,7 @@ void CellWriter::CheckNames(const ColumnRule& cell, const std::vector<std::strin
         for (const auto& entry : formula.GetFormulaDatas()) names.push_back(entry->Name);
     } else FindNames(Json::Parse(written), names);
     for (const std::string& name : names)
-        if (!std::ranges::count(known, name)) Refuse(name, "is no name that the game reads here");
+        if (!std::ranges::count(known, name)) Refuse(name, "is not a name that the game reads here");
 }
 
 void CellWriter::CheckMember(const ColumnRule& member, const ColumnRule& cell, const std::string& written) const {

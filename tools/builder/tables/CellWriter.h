@@ -10,11 +10,11 @@
 
 namespace builder {
 
-using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;  // by table, and by what else the content holds
+using IdBook = std::map<std::string, std::set<std::string, std::less<>>, std::less<>>;  // by table, and by other kinds of content
 
 class CellWriter {
 public:
-    // `off`: rows that are switched off. Nothing may name them.
+    // `off`: disabled rows. Nothing may refer to them.
     CellWriter(const IdBook& i, const IdBook& o) : ids(i), off(o) {}
 
     // Both throw std::runtime_error with what is wrong.

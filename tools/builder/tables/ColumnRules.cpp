@@ -29,7 +29,7 @@ bool IsNext(std::istringstream& words, std::string_view wanted) {
     return false;
 }
 
-// "ResourceType without Exp", "red blue": words, and enumerations and records of the game that stand for theirs.
+// "ResourceType without Exp", "red blue": words, or enumerations and records of the game that supply them.
 std::vector<std::string> ReadWords(std::istringstream& from) {
     std::vector<std::string> all;
     bool isWithout = false;
@@ -42,7 +42,7 @@ std::vector<std::string> ReadWords(std::istringstream& from) {
     return all;
 }
 
-// What a cell holds that goes into such a field. False when its type alone doesn't say it.
+// Sets what a cell for such a field may contain. False when the type alone doesn't determine it.
 bool ReadType(const core::Type& type, ColumnRule& rule) {
     switch (type.kind) {
         case core::Kind::flag: rule.kind = Kind::flag; return true;
@@ -60,7 +60,7 @@ bool ReadType(const core::Type& type, ColumnRule& rule) {
     }
 }
 
-// "Formula.buffID  list BuffData or none  needed". What the game's record says of a column needn't be said again.
+// "Formula.buffID  list BuffData or none  needed". Types that follow from the game's record can be omitted.
 ColumnRule ReadRule(std::istringstream& words, const std::string& table, const std::string& column, int line) {
     ColumnRule rule;
     rule.line = line;
@@ -81,7 +81,7 @@ ColumnRule ReadRule(std::istringstream& words, const std::string& table, const s
             rule.kind = Kind::word;
             isKnown = true;
             rule.words = ReadWords(words);
-        } else if (isKnown) throw std::runtime_error("\"" + word + "\" is too much");
+        } else if (isKnown) throw std::runtime_error("unexpected \"" + word + "\"");
         else {
             const auto kind = kinds.find(word);
             rule.kind = kind == kinds.end() ? Kind::row : kind->second;
@@ -116,7 +116,7 @@ TableRules ReadTableLine(std::istringstream& words, int line) {
     return table;
 }
 
-// Columns of which there is nothing to say but what their type says.
+// Columns that need no rule besides their type.
 void AddPlainColumns(const std::string& name, TableRules& table) {
     for (const GameTable& each : GameTable::All())
         for (const core::Field& field : each.name == name ? each.columns : std::span<const core::Field>()) {

@@ -24,7 +24,7 @@ namespace {
 
 using Words = std::map<std::string, std::vector<std::string>, std::less<>>;
 
-// Also those of the records in it.
+// Including those of the records in it.
 void AddFields(const core::Type& type, std::vector<std::string>& names) {
     for (const core::Field& field : type.fields) {
         names.emplace_back(field.name);

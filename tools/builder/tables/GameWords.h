@@ -1,5 +1,5 @@
-// What the game itself says of its tables: the columns of its records, the words of its enumerations, and the names of what
-// stands in longer cells. columns.txt names an enumeration or a record and never copies it: "Affects  list of Affect".
+// What the game's code defines for its tables: the columns of its records, the words of its enumerations, and the names of the
+// values in longer cells. columns.txt names an enumeration or a record and never copies it: "Affects  list of Affect".
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,6 +14,6 @@ namespace builder {
 std::vector<std::string> WordsOfGame(std::string_view type);
 std::vector<std::string> WordsOf(const core::Type& enumeration);
 
-const core::Type* TypeOfColumn(std::string_view table, std::string_view column);  // none when its record doesn't name it
+const core::Type* TypeOfColumn(std::string_view table, std::string_view column);  // none when its record has no such column
 
 }  // namespace builder

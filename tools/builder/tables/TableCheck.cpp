@@ -23,7 +23,7 @@ bool IsOff(const TableRow& row) {
     return enabled && core::SameButCase(enabled->text, "false");
 }
 
-// "ItemBag/{ItemBagType}": a folder that the row names itself.
+// "ItemBag/{ItemBagType}": a folder named by a cell of the row.
 std::string Filled(std::string folder, const TableRow& row) {
     if (const std::size_t mark = folder.find('{'); mark != folder.npos) {
         const TableCell* kind = row.Find(std::string_view(folder).substr(mark + 1, folder.size() - mark - 2));
@@ -32,7 +32,7 @@ std::string Filled(std::string folder, const TableRow& row) {
     return folder;
 }
 
-// What the values of a cell may be called.
+// The allowed names of the values in a cell.
 std::vector<std::string> NamesIn(const TableRules& table, const ColumnRule& cell) {
     std::vector<std::string> names = cell.names;
     for (const ColumnRule& rule : table.columns)
@@ -62,7 +62,7 @@ void TableCheck::CollectIds() {
             (IsOff(row) ? off : ids)[name].insert(row.id);
             if (const TableCell* feat = name == "RampageData" ? row.Find("RampageType") : nullptr; feat && !IsOff(row))
                 ids["feats"].insert(core::ToLower(feat->text));
-            if (!known.insert(row.id).second) Blame(row, nullptr, "the ID stands twice in " + name);
+            if (!known.insert(row.id).second) Blame(row, nullptr, "the ID appears twice in " + name);
             if (!isAnyCase && core::ToLower(row.id) != row.id) Blame(row, nullptr, "IDs are written in small letters");
         }
     }
@@ -78,7 +78,7 @@ void TableCheck::CollectNames() {
     for (const auto& [name, rows] : off) all[name].insert(rows.begin(), rows.end());
 }
 
-// Of each column that no language has, once in a file.
+// Reports each column that isn't a language, once per file.
 void TableCheck::CheckLanguages() const {
     std::set<std::pair<std::string, std::string>> told;
     for (const TableRow& row : RowsOf(tables, texts))
@@ -103,7 +103,7 @@ std::string TableCheck::WriteTable(const std::string& name, std::string_view key
         CheckPictures(table, row);
         out += row.id + WriteCells(table, row) + '\n';
     }
-    if (table.isPlain && !out.empty()) out.pop_back();  // readers take an empty last line for an entry
+    if (table.isPlain && !out.empty()) out.pop_back();  // the game would read an empty last line as an entry
     return out;
 }
 
@@ -168,14 +168,17 @@ std::string TableCheck::WriteTexts(const std::string& language) const {
     return out;
 }
 
-// A text that one of the whole languages has, all of them have. A new language speaks English where it is not yet translated.
+// If one of the complete languages has a text, all of them must have it. New languages use English for missing translations.
 std::string TableCheck::TextIn(const TableRow& row, const std::string& column) const {
     static constexpr std::string_view whole[] = {"EN", "TH", "KR", "CN"};
     const TableCell* cell = row.Find(column);
     if (!cell) {
         const TableCell* english = row.Find(column.ends_with('+') ? "EN+" : "EN");
         if (!english) return {};
-        if (std::ranges::count(whole, std::string_view(column).substr(0, 2))) return Blame(row, nullptr, "there is no " + column), "";
+        if (std::ranges::count(whole, std::string_view(column).substr(0, 2))) {
+            Blame(row, nullptr, "there is no " + column);
+            return "";
+        }
         cell = english;
     }
     std::string text = cell->text;
@@ -184,7 +187,7 @@ std::string TableCheck::TextIn(const TableRow& row, const std::string& column) c
     return text;
 }
 
-// "{@key}" and "{d@key}" stand for other texts, "{$amount}" for what the game fills in: the same in every language.
+// "{@key}" and "{d@key}" stand for other texts, "{$amount}" for a value from the game: they must be the same in every language.
 void TableCheck::CheckText(const TableRow& row, const TableCell& cell, std::string_view text) const {
     const auto marksOf = [](std::string_view from) {
         const auto marks = LanguageTools::NamesOf(LanguageTools::symbolAssignValue, from);
@@ -192,13 +195,13 @@ void TableCheck::CheckText(const TableRow& row, const TableCell& cell, std::stri
     };
     const TableCell* english = row.Find(cell.column.ends_with('+') ? "EN+" : "EN");
     const std::set<std::string> marks = marksOf(text);
-    if (english && marks != marksOf(english->text)) Blame(row, &cell, "its marks like {$amount} are others than in English");
+    if (english && marks != marksOf(english->text)) Blame(row, &cell, "its marks like {$amount} differ from the English text");
     const auto rule = rules.find(texts);
     if (rule == rules.end()) return;
     const auto known = std::ranges::find(rule->second.columns, "marks", &ColumnRule::column);
     for (const std::string& mark : marks)
         if (!mark.empty() && (known == rule->second.columns.end() || !std::ranges::count(known->names, mark)))
-            Blame(row, &cell, "the game fills in nothing for {$" + mark + "}");
+            Blame(row, &cell, "the game has no value for {$" + mark + "}");
     for (const std::string_view symbol : {LanguageTools::symbolAssignName, LanguageTools::symbolAssignDescription})
         for (const std::string& key : LanguageTools::NamesOf(symbol, text))
             if (!ids.at(texts).contains(key)) Blame(row, nullptr, "there is no text " + key);

@@ -7,7 +7,7 @@ namespace builder {
 
 class TableCheck {
 public:
-    // `known` names what else cells may speak of: models, clips, backgrounds, and pictures by their folders.
+    // `known` lists what else cells may refer to: models, clips, backgrounds, and pictures by their folders.
     TableCheck(const AllRules&, const TableTexts&, IdBook known, std::vector<Fault>&);
 
     std::string WriteTable(const std::string& name, std::string_view keyColumn) const;
@@ -27,8 +27,8 @@ private:
     const AllRules& rules;
     const TableTexts& tables;
     std::vector<Fault>& faults;
-    IdBook ids, off, all;  // what there is; rows that are switched off; both, for what such rows name
-    std::map<std::string, std::string> namedLike;  // rows that are called like another text
+    IdBook ids, off, all;  // enabled rows; disabled rows; both, for references in disabled rows
+    std::map<std::string, std::string> namedLike;  // rows that take the name of another text
     CellWriter writer{ids, off}, writerOfOff{all, off};
 };
 

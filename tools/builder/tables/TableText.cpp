@@ -35,7 +35,7 @@ private:
         line = line.substr(0, line.find_last_not_of(" \r") + 1);
         const std::size_t depth = line.find_first_not_of(' ');
         if (depth == line.npos || line[depth] == '#') return;
-        if (line.find('\t') != line.npos) return Blame("a tab; write blanks");
+        if (line.find('\t') != line.npos) return Blame("a tab; use spaces");
         if (depth) return ReadCell(depth, line.substr(depth));
         if (line.starts_with("table ")) return StartTable(line.substr(6));
         if (line == "texts" || line.starts_with("texts ")) return StartTable(line, false);
@@ -81,14 +81,14 @@ private:
         Put({std::string(line.substr(0, gap)), gap == line.npos ? "" : std::string(core::Trimmed(line.substr(gap))), number});
     }
 
-    // A row's own cell stands in for the one that it shares with others.
+    // A row's own cell replaces the one that it shares with others.
     void Put(TableCell cell) {
         const auto same = std::ranges::find(*target, cell.column, &TableCell::column);
         if (same != target->end()) {
             const bool isShared = target != &shared && std::ranges::any_of(shared, [&](const TableCell& s) {
                                       return s.column == cell.column && s.line == same->line;
                                   });
-            if (!isShared) Blame("the column " + cell.column + " stands twice in this row");
+            if (!isShared) Blame("the column " + cell.column + " appears twice in this row");
             target->erase(same);
         }
         target->push_back(std::move(cell));
@@ -102,7 +102,7 @@ private:
     int number = 0;
     std::vector<std::string> columns;        // of rows in one line, the ID first
     std::vector<TableRow>* rows = nullptr;   // of the present table
-    std::vector<TableCell> shared;           // what "every row" says
+    std::vector<TableCell> shared;           // the cells of "every row"
     std::vector<TableCell>* target = nullptr;
     std::size_t cellDepth = 0;
 };

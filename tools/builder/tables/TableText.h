@@ -1,16 +1,16 @@
-// Reads the texts in which designers write tables. docs/tables.md tells the whole form.
+// Reads the texts in which designers write tables. docs/tables.md describes the whole format.
 //
 //     table BuffData
 //     bf_shield                          a row: its ID
-//         Model     shield               a cell: its column, then what it holds
-//         Formula   duration 2           it may go on in deeper lines
+//         Model     shield               a cell: its column, then its contents
+//         Formula   duration 2           it may continue on deeper lines
 //                   perfectarmor True
 //
-//     table PlayerProgressData  Lv  Exp  rows in one line, cells two blanks apart
+//     table PlayerProgressData  Lv  Exp  one row per line, cells separated by two spaces
 //     1  0
 //     2  100
 //
-//     texts  EN  TH  KR  CN              what the game says; EN+ is the longer text
+//     texts  EN  TH  KR  CN              texts for players; EN+ is the longer text
 //     bf_shield  Shield  โล่  방패  盾牌
 #pragma once
 #include <map>
@@ -35,7 +35,7 @@ struct TableRow {
 };
 using TableTexts = std::map<std::string, std::vector<TableRow>>;  // by table, in the order of files and lines
 
-// Adds the rows of one file; what cannot be read becomes a fault.
+// Adds the rows of one file; lines that can't be read become faults.
 void ReadTableText(const std::string& file, std::string_view text, TableTexts& tables, std::vector<Fault>& faults);
 
 }  // namespace builder

@@ -19,11 +19,11 @@ Job TableJob(const std::string& name, const std::string& text) {
             }};
 }
 
-// What cells can speak of besides rows.
+// What cells can refer to besides rows.
 IdBook ListContent(const Folder& content) {
     IdBook known;
     Recipes recipes;
-    std::vector<Fault> elsewhere;  // faults of models and pictures are told where those are made
+    std::vector<Fault> elsewhere;  // faults of models and pictures are reported by their own steps
     for (const std::string& file : content.Names("models/", ".txt")) recipes.Add(file, content.Read(file));
     for (const auto& [key, recipe] : recipes.All()) {
         if (recipe.kind == Recipe::Kind::clip) known["clips"].insert(recipe.name);
@@ -56,7 +56,7 @@ std::vector<Job> TablesStep::Plan(const Folder& content, const Folder&, const st
     for (const auto& table : GameDataTableManager::Tables()) {
         const std::string name(table.name);
         if (rules.contains(name)) written[name] = check.WriteTable(name, table.keyColumn);
-        else faults.push_back({rulesFile, 0, "the game reads the table " + name + ", but nothing is said of it"});
+        else faults.push_back({rulesFile, 0, "the game reads the table " + name + ", but it is not described here"});
     }
     for (const auto& [name, table] : rules)
         if (table.isPlain) written[name] = check.WriteTable(name, {});

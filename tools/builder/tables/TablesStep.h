@@ -1,6 +1,6 @@
-// Makes the game-data tables from content/tables/: checks every cell and every reference by columns.txt, reads them as the game
-// does, writes one tab-separated text for each table and one table of texts for each language. While anything is wrong, none is
-// made.
+// Builds the game-data tables from content/tables/: checks every cell and every reference by columns.txt, loads them as the game
+// does, writes one tab-separated text for each table and one table of texts for each language. If anything is wrong, it writes
+// none.
 #pragma once
 #include "builder/Step.h"
 

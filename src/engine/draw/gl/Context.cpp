@@ -101,12 +101,15 @@ bool Context::IsLost() const {
     return (epoxy_has_gl_extension("GL_KHR_robustness") ? glGetGraphicsResetStatus() : glGetGraphicsResetStatusARB()) != GL_NO_ERROR;
 }
 
-// A renderer on the processor ends each frame with a fence, and frees it while its own thread still unlocks it, unless somebody
-// else holds it too.
+// The software renderer ends each frame with a fence, and may free it while its own thread still unlocks it, unless there is
+// another reference to it.
 void BindFrame(std::uint32_t kind, std::uint32_t frame) {
     if (keepsFences) {
         fences.push_back(glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
-        if (fences.size() > keptFences) glDeleteSync(fences.front()), fences.pop_front();
+        if (fences.size() > keptFences) {
+            glDeleteSync(fences.front());
+            fences.pop_front();
+        }
     }
     glBindFramebuffer(kind, frame);
 }

@@ -10,21 +10,21 @@ namespace engine::gl {
 
 class Context {
 public:
-    // None when this machine cannot do it; `why` says so.
+    // None when this machine doesn't support it; `why` gets the reason.
     static std::unique_ptr<Context> ForWindow(SDL_Window*, std::string& why);
     static std::unique_ptr<Context> WithoutWindow(std::string& why);
     virtual ~Context();
 
     virtual bool HasWindow() const { return false; }
     virtual void Present() {}
-    // The system took the graphics card away, and all that was on it.
+    // The system has reset the graphics card, and everything on it is lost.
     bool IsLost() const;
 
     bool isEmbedded = false;  // the embedded twin
     bool isSoftware = false;  // drawn by the processor
 };
 
-// What is drawn from now on goes into this frame, or is read from it: instead of glBindFramebuffer.
+// Sets the framebuffer for drawing or reading. Use it instead of glBindFramebuffer.
 void BindFrame(std::uint32_t kind, std::uint32_t frame);
 
 }  // namespace engine::gl

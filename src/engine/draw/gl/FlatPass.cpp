@@ -56,15 +56,20 @@ FlatPass::~FlatPass() {
     glDeleteVertexArrays(1, &arrays);
 }
 
-void FlatPass::Start() { vertices.clear(), indices.clear(), runs.clear(); }
+void FlatPass::Start() {
+    vertices.clear();
+    indices.clear();
+    runs.clear();
+}
 
 void FlatPass::Prime(int shader) {
     Material material(shader == 1 ? "add" : shader == 2 ? "grey" : "picture");
-    Texture picture(4, 4);  // smaller ones are another case for some drivers
+    Texture picture(4, 4);  // some drivers treat smaller ones differently
     FlatBatch nothing;
     nothing.texture = &picture;
     nothing.material = &material;
-    nothing.vertices.resize(3), nothing.indices = {0, 1, 2};
+    nothing.vertices.resize(3);
+    nothing.indices = {0, 1, 2};
     if (shader == 3) nothing.mask = FlatMask{};
     Start();
     Add(nothing);
@@ -94,14 +99,14 @@ void FlatPass::DrawAdded(const Mat4& viewProjection) {
     glDisable(GL_CULL_FACE);
     for (const Run& run : runs) {
         Program& program = GetProgram(run.material, run.masked);
-        const std::uint32_t picture = store.Get(run.texture);  // before the next bind: it may send the picture
+        const std::uint32_t picture = store.Get(run.texture);  // before the next bind: it may upload the picture
         program.Use();
         if (run.masked) SetMask(program, *run.masked);
         program.Set("viewProjection", viewProjection);
         program.Set("offset", run.material ? run.material->GetOffset() : Vec2{});
         glBindTexture(GL_TEXTURE_2D, picture);
         glBindVertexArray(arrays);
-        const bool isLight = run.material && run.material->shader == "add";  // shines over what stands before it
+        const bool isLight = run.material && run.material->shader == "add";  // also shines over objects in front of it
         (isLight ? glDisable : glEnable)(GL_DEPTH_TEST);
         glDrawElements(GL_TRIANGLES, GLsizei(run.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(run.first * sizeof(std::uint32_t)));
         ++GetDrawCost().calls;

@@ -25,7 +25,7 @@ private:
     struct Run {  // of triangles with one picture and material
         Texture* texture;
         const Material* material;
-        const FlatBatch* masked;  // whose mask lies over it; none: nobody's
+        const FlatBatch* masked;  // the batch with its mask; none: no mask
         std::size_t first, count;
     };
     void Start();

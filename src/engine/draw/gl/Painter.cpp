@@ -36,7 +36,10 @@ Painter::Painter(std::unique_ptr<Context> c)
 Painter::~Painter() = default;
 
 void Painter::SetScreen(int width, int height, int wishedLevel) {
-    if (std::exchange(level, wishedLevel) != wishedLevel) isWeak = IsWeak(*context), slowFrames = 0;  // another try
+    if (std::exchange(level, wishedLevel) != wishedLevel) {  // another try
+        isWeak = IsWeak(*context);
+        slowFrames = 0;
+    }
     const Quality wished = Quality::At(level, context->isSoftware, isWeak);
     if (!solids || !(wished == quality)) {
         quality = wished;
@@ -60,18 +63,22 @@ void Painter::Begin(int width, int height, int wishedLevel) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-// One in each of the first frames.
+// Uses one shader for the first time in each of the first frames.
 void Painter::PrimeNext() {
     const int flat = primed - SolidPass::shaders;
     if (flat >= 2 * FlatPass::shaders) return;
     if (flat < 0) solids->Prime(primed);
-    else if (flat % 2) screen->BeginSmoothed(), flats.Prime(flat / 2);
-    else flats.Prime(flat / 2);
+    else if (flat % 2) {
+        screen->BeginSmoothed();
+        flats.Prime(flat / 2);
+    } else {
+        flats.Prime(flat / 2);
+    }
     ++primed;
     screen->Begin();
 }
 
-// The interface draws smooth edges by itself: it goes over the smoothed screen.
+// The interface smooths its own edges, so it is drawn over the smoothed screen.
 void Painter::BeginOn(const Camera& camera) {
     if (camera.GetTarget()) return store.GetSurface(*camera.GetTarget()).Begin();
     const bool isFlat = camera.clear == Camera::Clear::depth && !solids->HasSeen();

@@ -31,7 +31,7 @@ private:
     void BeginOn(const Camera&);
     void KeepPace();
 
-    std::unique_ptr<Context> context;  // goes last
+    std::unique_ptr<Context> context;  // destroyed last
     Quality quality;
     Store store;
     std::unique_ptr<Surface> screen;
@@ -41,7 +41,7 @@ private:
     int frames = 0, primed = 0;
     bool isSmoothed = false;  // the screen; only the interface is still to come
 
-    // Where the processor draws: edges are smooth at normal quality only as long as it keeps pace.
+    // With the software renderer, edges at normal quality are only smooth as long as it keeps up.
     bool isWeak;
     int level = 1, slowFrames = 0;
     std::chrono::steady_clock::time_point begun;

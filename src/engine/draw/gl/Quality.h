@@ -4,14 +4,14 @@
 namespace engine::gl {
 
 struct Quality {
-    bool hasPixelLight;    // else every corner is lit
+    bool hasPixelLight;    // else every vertex is lit
     int shadowSize;        // pixels of a side of the shadow map; 0: only soft discs under the figures
     bool hasSoftShadows;
     int samples;           // for each pixel, against stairs on edges
 
     bool operator==(const Quality&) const = default;
 
-    // The processor draws corners only: on fine meshes one hardly sees the difference, but feels it.
+    // The software renderer only lights vertices: on fine meshes this looks nearly the same, but is much faster.
     static Quality At(int level, bool isSoftware, bool isWeak) {
         if (level <= 0) return {false, 0, false, 1};
         if (level == 1) return {!isSoftware, 1024, false, isWeak ? 1 : 4};

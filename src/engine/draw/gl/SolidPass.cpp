@@ -80,7 +80,8 @@ void SolidPass::Prime(int shader) {
     Figure figure;
     figure.mesh = &disc;
     const Item nothing{.mesh = &disc, .from = &figure, .figure = shader % 2 ? &figure : nullptr, .mode = Mode(shader / 2), .instance = {}};
-    seen = {nothing}, casters.clear();
+    seen = {nothing};
+    casters.clear();
     SendInstances();
     if (nothing.mode == solid) return DrawSolid();
     if (nothing.mode != shadow) return DrawSeenThrough();
@@ -104,7 +105,8 @@ void SolidPass::Gather(const Camera& c) {
         const float length = std::max(Vec3{side.x, side.y, side.z}.Length(), 1e-9f);
         sides[i] = {side.x / length, side.y / length, side.z / length, side.w / length};
     }
-    seen.clear(), casters.clear();
+    seen.clear();
+    casters.clear();
     for (auto& programsOfMode : isPrepared) std::fill(std::begin(programsOfMode), std::end(programsOfMode), false);
     inUse = nullptr;
     for (const MeshRenderer* renderer : RunningList<MeshRenderer>::Get())
@@ -165,7 +167,9 @@ void SolidPass::Add(const MeshRenderer& renderer) {
         if (figure && renderer.castsShadow) AddDisc(*figure);
     }
     if (throws && item.mode != glow) {
-        item.mode = shadow, item.palette = 0, item.hidden = 0;
+        item.mode = shadow;
+        item.palette = 0;
+        item.hidden = 0;
         casters.push_back(item);
     }
 }
@@ -272,7 +276,7 @@ void SolidPass::DrawSolid() {
 void SolidPass::DrawSeenThrough() {
     glEnable(GL_BLEND);
     glBindTexture(GL_TEXTURE_2D, shadowMap);
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // first only the depth, so that nobody sees a figure's inside
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);  // first only the depth, so that a figure's inside stays hidden
     Draw(seen, clear, casters.size());
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     Draw(seen, clear, casters.size());

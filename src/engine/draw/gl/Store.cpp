@@ -8,8 +8,8 @@ namespace engine::gl {
 
 namespace {
 
-// Half as large in both directions, until one pixel is left: for pictures that are drawn smaller than they are. On the
-// processor this takes a fifth of what the software renderer needs for it.
+// Mipmaps: half as large in both directions, until one pixel is left. Computing them here takes a fifth of the time that the
+// software renderer needs.
 void SendSmaller(std::vector<Pixel>& pixels, int width, int height) {
     for (int level = 1; width > 1 || height > 1; ++level) {
         const int w = std::max(width / 2, 1), h = std::max(height / 2, 1), right = width > 1, up = height > 1 ? width : 0;
@@ -23,7 +23,8 @@ void SendSmaller(std::vector<Pixel>& pixels, int width, int height) {
                 pixels[std::size_t(y * w + x)] = {mean(&Pixel::r), mean(&Pixel::g), mean(&Pixel::b), mean(&Pixel::a)};
             }
         glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, w, h, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        width = w, height = h;
+        width = w;
+        height = h;
     }
 }
 
@@ -59,14 +60,20 @@ Store::~Store() {
 
 const CardMesh& Store::Get(const Mesh& mesh) {
     CardModel& model = models[mesh.Id()];
-    if (!model.drawn) model.mesh = &mesh, model.drawn = std::make_unique<CardMesh>(mesh.data.vertices, mesh.data.indices);
+    if (!model.drawn) {
+        model.mesh = &mesh;
+        model.drawn = std::make_unique<CardMesh>(mesh.data.vertices, mesh.data.indices);
+    }
     return *model.drawn;
 }
 
 const CardMesh& Store::GetShadow(const Mesh& mesh) {
     if (mesh.data.shadowIndices.empty()) return Get(mesh);
     CardModel& model = models[mesh.Id()];
-    if (!model.shadow) model.mesh = &mesh, model.shadow = std::make_unique<CardMesh>(mesh.data.shadowVertices, mesh.data.shadowIndices);
+    if (!model.shadow) {
+        model.mesh = &mesh;
+        model.shadow = std::make_unique<CardMesh>(mesh.data.shadowVertices, mesh.data.shadowIndices);
+    }
     return *model.shadow;
 }
 
@@ -103,7 +110,8 @@ std::uint32_t Store::Get(Texture* texture) {
     if (card.version == version) return card.id;
     const bool isNew = !card.id;
     if (isNew) glGenTextures(1, &card.id);
-    card.texture = texture, card.version = version;
+    card.texture = texture;
+    card.version = version;
     glBindTexture(GL_TEXTURE_2D, card.id);
     if (texture) {
         const auto [from, to] = texture->TakeChangedRows();

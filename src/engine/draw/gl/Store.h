@@ -1,5 +1,5 @@
-// What of the game's pictures and models lies on the graphics card. It is sent when first drawn and after each change, and
-// goes when the picture or model has gone.
+// The pictures and models on the graphics card. They are uploaded when first drawn and after each change, and deleted
+// together with the picture or model.
 #pragma once
 #include <memory>
 #include <unordered_map>

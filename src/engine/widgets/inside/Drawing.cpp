@@ -23,7 +23,7 @@ void Drawing::Use(Texture* texture, Material* material) {
     runs.push_back({texture, material, !texture, {}, {}});
 }
 
-// Plain shapes are drawn with the white corner of a page of letters, so that they join its triangles.
+// Plain shapes use the white corner of a page of letters, so that they are drawn together with its letters.
 void Drawing::UsePlain() {
     if (runs.empty() || runs.back().material || (!runs.back().isPlain && !HasWhiteCorner(runs.back().texture.Get()))) Use(nullptr);
 }
@@ -142,7 +142,7 @@ void Drawing::TopLine(const Outline& o, float height, Color c) {
             std::rotate(upper.begin(), upper.begin() + std::ptrdiff_t(i), upper.end());
             break;
         }
-    // Upright edges have no part in it.
+    // Vertical edges are left out.
     const auto isUpright = [&](std::size_t a, std::size_t b) {
         return upper.size() > 2 && std::abs(upper[a].outwards.y) < 1e-3f && std::abs(upper[b].outwards.y) < 1e-3f;
     };

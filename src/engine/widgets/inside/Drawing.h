@@ -31,21 +31,21 @@ public:
     // The nearest place that lies on the raster of the screen, when the panel does.
     Vec2 Snap(Vec2) const;
 
-    // For what follows: a picture, or none for plain colour.
+    // Sets the picture of the following shapes; none for plain colour.
     void Use(Texture*, Material* = nullptr);
     // Pictures: a rectangle, or cut out by an outline; `uv` lies over `over`.
     void Quad(Rect r, Rect uv, Color c) { Quad(r, uv, c, c); }
     void Quad(Rect, Rect uv, Color lower, Color upper);
     void Fill(const Outline&, Rect over, Rect uv, Color);
 
-    // Plain shapes; they go on with whatever picture was used before.
+    // Plain shapes; they don't change the picture in use.
     void Fill(const Outline&, Color);
     void FillLight(const Outline&, Color edge, Color middle);
     // Brightest at the top, gone at a share of the height.
     void Sheen(const Outline&, Color, float gone);
     // A band from one distance to another, outwards.
     void Band(const Outline&, float from, float to, Color);
-    // The part that would be seen when the same shape lay over it, moved down.
+    // The part that would stay visible if the same shape covered it, moved down.
     void TopLine(const Outline&, float height, Color);
     void Shadow(const Outline&, float down, float blur, Color);
 

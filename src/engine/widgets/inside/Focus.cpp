@@ -50,7 +50,7 @@ bool IsReachable(const Node* n, const Panel& panel, const Camera& camera) {
     return hit.node.Get() == n || (view && (!hit.node || hit.node->IsBelow(view->GetNode())));
 }
 
-// Whether something lies over it that came later: keys are for that now.
+// Whether something newer covers it: keys go to that now.
 bool IsCovered(const Node* n) {
     const Root* root = Root::Get();
     if (!root || !root->camera) return false;
@@ -102,7 +102,10 @@ void MoveFocus(Vec2 way) {
         const Vec2 to = c.place - now->place;
         const float along = to.x * way.x + to.y * way.y, across = std::abs(to.x * way.y) + std::abs(to.y * way.x);
         if (along < 1 || across > along * 4) continue;
-        if (const float cost = along + 2.5f * across; !best || cost < least) best = &c, least = cost;
+        if (const float cost = along + 2.5f * across; !best || cost < least) {
+            best = &c;
+            least = cost;
+        }
     }
     if (best) SetFocus(best->node);
 }
@@ -138,7 +141,7 @@ bool MoveSlider(Key key) {
     return true;
 }
 
-// Buttons with a key of their own, unless something lies over them: of several the one on top.
+// Presses the button with this key, unless something covers it; of several, the one on top.
 bool PressByKey(Key Button::*kind) {
     const Root* root = Root::Get();
     if (!root || !root->camera) return false;
@@ -157,7 +160,7 @@ bool PressByKey(Key Button::*kind) {
     return top;
 }
 
-// One frame may hold letters, Tab and more letters: each goes where the player has typed it.
+// One frame may contain letters, Tab and more letters: each goes into the entry that was selected when it was typed.
 void RunTyping() {
     FocusState& s = Focused();
     for (const InputEvent& e : std::vector(GetInputEvents())) {
@@ -166,7 +169,10 @@ void RunTyping() {
             if (entry) entry->Take(e);
             continue;
         }
-        if (entry) s.focus = entry->GetNode(), entry->Deselect();
+        if (entry) {
+            s.focus = entry->GetNode();
+            entry->Deselect();
+        }
         s.isShown = true;
         MoveToNext(IsKeyHeld(Key::shift));
         if (s.focus && s.focus->Get<TextEntry>()) PressFocused();
@@ -185,7 +191,10 @@ void SetFocus(Node* n) {
 
 void RunFocus() {
     FocusState& s = Focused();
-    if (IsPointerPressed()) s.isShown = false, s.focus = nullptr;
+    if (IsPointerPressed()) {
+        s.isShown = false;
+        s.focus = nullptr;
+    }
     if (const TextEntry* entry = TextEntry::Selected(); entry && !IsCovered(entry->GetNode())) return RunTyping();
     if (IsKeyHeld(Key::alt)) return;  // meant for the desktop
     if (IsKeyPressed(Key::tab)) {

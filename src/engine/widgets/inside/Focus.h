@@ -1,4 +1,4 @@
-// The keyboard's way through a screen. Arrow keys and tab move the focus among what can be pressed, enter and space press
+// Keyboard navigation. Arrow keys and tab move the focus among what can be pressed, enter and space press
 // it. Only what a pointer could reach is visited, so a popup keeps the focus to itself.
 #pragma once
 #include "core/Above.h"
@@ -10,7 +10,7 @@ Node* GetFocus();
 void SetFocus(Node*);
 bool HasFocusRing();  // only once the keyboard is used: a touch shows none
 
-inline core::Above<bool()> areArrowsTaken;  // they steer something else: only tab moves the focus
+inline core::Above<bool()> areArrowsTaken;  // the arrow keys control something else: only tab moves the focus
 
 // One frame of it; the engine calls this in the pointer phase.
 void RunFocus();

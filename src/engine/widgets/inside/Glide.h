@@ -1,4 +1,4 @@
-// Moves its node to a place in a glide, in real time, and then goes. Code may remove it earlier.
+// Moves its node smoothly to a place, in real time, then removes itself. Code may remove it earlier.
 #pragma once
 #include "engine/Node.h"
 

@@ -1,4 +1,4 @@
-// Paints, fonts and sprites by name, out of the lists that the content brings.
+// Loads paints, fonts and sprites by name, from the lists in the content.
 #pragma once
 
 namespace engine {

@@ -1,4 +1,4 @@
-// One number for all that a widget's picture depends on: when it is the same as before, nothing is drawn anew.
+// One number for everything that a widget's picture depends on: while it stays the same, the widget isn't redrawn.
 #pragma once
 #include <cstdint>
 #include <cstring>

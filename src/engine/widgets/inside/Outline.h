@@ -1,4 +1,4 @@
-// The edge of a shape without dents: straight lines that meet in round corners. Filled and stroked by Drawing.
+// The edge of a convex shape: straight lines that meet in round corners. Filled and stroked by Drawing.
 #pragma once
 #include <initializer_list>
 #include <vector>
@@ -11,13 +11,13 @@ struct Outline {
     struct Point {
         Vec2 place, outwards;
     };
-    std::vector<Point> points;  // against the clock
+    std::vector<Point> points;  // counter-clockwise
 
     struct Corner {
         Vec2 place;
         float radius;
     };
-    // Corners against the clock; step is how long a piece of a curve may be.
+    // Corners are counter-clockwise; step is the greatest length of a piece of a curve.
     static Outline Make(const std::vector<Corner>&, float step);
     static Outline Box(Rect, float radius, float step);
     // Only the upper corners are round.

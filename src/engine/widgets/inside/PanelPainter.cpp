@@ -57,7 +57,7 @@ Rect Transform(const Mat4& m, Rect r) {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
 }
 
-// What this panel and those above leave to be seen, in its own units.
+// The part that this panel and those above leave visible, in its own units.
 std::optional<Rect> GetClip(const Panel& panel) {
     std::optional<Rect> clip;
     const Mat4 back = panel.GetNode()->GetMatrix().Inverse();
@@ -95,7 +95,10 @@ void PanelPainter::Paint(Panel& panel, const std::vector<std::uint32_t>& mine) {
     if (tree != WidgetTree::Get().GetVersion() || isChanged) {
         std::vector<Widget*> sorted;
         depths.clear();
-        for (const std::uint32_t i : mine) sorted.push_back(items[i].widget), depths.push_back(items[i].widget->depth);
+        for (const std::uint32_t i : mine) {
+            sorted.push_back(items[i].widget);
+            depths.push_back(items[i].widget->depth);
+        }
         std::stable_sort(sorted.begin(), sorted.end(), [](const Widget* a, const Widget* b) { return a->depth < b->depth; });
         isChanged = isChanged || sorted != order;
         order = std::move(sorted);
@@ -112,7 +115,7 @@ void PanelPainter::Paint(Panel& panel, const std::vector<std::uint32_t>& mine) {
             for (const Drawing::Run& run : w->picture->drawing.GetRuns()) Add(run, w->picture->alpha);
 }
 
-// Draws a widget anew when it looks or lies different than before.
+// Redraws a widget if its look or place has changed.
 bool PanelPainter::Refresh(Panel& panel, Widget& w, float alpha, float pixels) {
     if (!w.picture) w.picture = std::make_unique<WidgetPicture>();
     WidgetPicture& p = *w.picture;
@@ -148,7 +151,10 @@ FlatBatch& PanelPainter::BatchFor(const Drawing::Run& run) {
             return last;
         }
     }
-    if (used == batches.size()) batches.push_back(std::make_unique<FlatBatch>()), hadPicture.push_back(false);
+    if (used == batches.size()) {
+        batches.push_back(std::make_unique<FlatBatch>());
+        hadPicture.push_back(false);
+    }
     FlatBatch& batch = *batches[used];
     hadPicture[used++] = !run.isPlain;
     batch.texture = run.texture;

@@ -1,4 +1,4 @@
-// Turns the widgets of one panel into flat triangles. Only what has changed is drawn anew.
+// Turns the widgets of one panel into flat triangles. Only changed widgets are redrawn.
 #pragma once
 #include <memory>
 
@@ -27,7 +27,7 @@ private:
     FlatBatch& BatchFor(const Drawing::Run&);
 
     std::vector<std::unique_ptr<FlatBatch>> batches;
-    std::vector<bool> hadPicture;  // so that a picture that has gone draws nothing
+    std::vector<bool> hadPicture;  // so that a picture that was destroyed draws nothing
     std::size_t used = 0;
     std::vector<Widget*> order;    // by depth, then as in the tree
     std::vector<std::int32_t> depths;

@@ -120,7 +120,10 @@ Hit PickAlong(Vec3 from, Vec3 to, std::int32_t layers) {
         const Node* n = c->GetNode();
         if (!(layers >> (n->GetLayer() & 31) & 1) || n->GetAbove<Panel>()) continue;
         const auto at = HitSolid(*c, {from, to});
-        if (at && *at < nearest) nearest = *at, best = {c->GetNode(), Mix(from, to, *at)};
+        if (at && *at < nearest) {
+            nearest = *at;
+            best = {c->GetNode(), Mix(from, to, *at)};
+        }
     }
     return best;
 }

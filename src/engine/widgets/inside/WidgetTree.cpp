@@ -76,7 +76,7 @@ void WidgetTree::PassAlphaDown() {
 }
 
 void WidgetTree::LayOut(const Node* top) {
-    constexpr int mostPasses = 4;  // what hangs on what hangs on something
+    constexpr int mostPasses = 4;  // for widgets anchored to widgets that are anchored themselves
     Update();
     const auto isMeant = [top](const Behaviour* b) { return !top || b->GetNode()->IsBelow(top); };
     for (const Item& i : items)

@@ -1,5 +1,5 @@
-// The running interface in the order of the tree: which panel draws which widget, and whose alpha passes down to whom.
-// Worked out anew only when the tree has changed.
+// The active interface in the order of the tree: which panel draws each widget, and from which item it inherits its alpha.
+// Only rebuilt when the tree has changed.
 #pragma once
 #include <array>
 #include <vector>
@@ -17,7 +17,7 @@ public:
     struct Item {
         Widget* widget;      // none: the panel itself
         Panel* panel;        // that draws it
-        std::int32_t above;  // the item whose alpha passes down to it, or -1
+        std::int32_t above;  // the item whose alpha it inherits, or -1
         float alpha = 1;     // of all above
     };
     struct PanelEntry {
