@@ -1,4 +1,4 @@
-// From the command to the title, at every start but the first. The game's own waits cost only their frames.
+// How long every start but the first takes, from the command to the title. The game's own waits cost only their frames.
 #include <benchmark/benchmark.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -13,7 +13,7 @@
 
 namespace {
 
-// In a process of its own, as players do it.
+// In its own process, as players start the game.
 bool Start(const std::filesystem::path& folder) {
     const pid_t process = ::fork();
     if (process == 0) {

@@ -1,5 +1,5 @@
-// What heroes cost: one that stands still, without a picture; and six of them, dressed, on a board that is drawn.
-// Wanted: under 0.01 ms a frame for each, and at most 33 ms for the picture at normal quality on the software renderer.
+// What heroes cost: one that stands still and isn't drawn; and six of them, dressed, on a board that is drawn.
+// Wanted: under 0.01 ms a frame for each, and at most 33 ms for a drawn frame at normal quality on the software renderer.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -61,7 +61,7 @@ bool OpenBoard() {
         for (engine::Figure* figure : board.figures) engine::Destroy(figure->GetNode());
         const auto places = board.GetPlaces();
         for (int i = 0; i < 6; ++i) Put(i, places[std::size_t(20 + i * 13)].block);
-        for (int i = 0; i < 500; ++i) engine::RunFrame(0.02);  // their colours have come
+        for (int i = 0; i < 500; ++i) engine::RunFrame(0.02);  // until their colours are ready
         return true;
     }();
     return isOpen;
@@ -74,7 +74,7 @@ void DrawSixHeroes(benchmark::State& state) {
 }
 BENCHMARK(DrawSixHeroes)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
-// Six heroes open a match: what its frames take, and the slowest of them.
+// Six heroes open a match: how long its frames take, and the slowest of them.
 void DrawEntrance(benchmark::State& state) {
     Start();
     if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
@@ -99,7 +99,7 @@ void DrawEntrance(benchmark::State& state) {
 }
 BENCHMARK(DrawEntrance)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
-// A match on the largest island: 91 blocks with all that grows and lies there.
+// A match on the largest island: 91 blocks with everything on them.
 void DrawMatch(benchmark::State& state) {
     Start();
     if (!engine::OpenPicture(1280, 720)) return state.SkipWithError("nothing can be drawn here");
@@ -108,7 +108,7 @@ void DrawMatch(benchmark::State& state) {
     engine::SetQuality(0);
     for (int i = 0; i < 300; ++i) engine::RunFrame(0.05);
     engine::SetQuality(1);
-    for (int i = 0; i < 3; ++i) engine::RunFrame(0.02);  // its shaders are finished
+    for (int i = 0; i < 3; ++i) engine::RunFrame(0.02);  // until its shaders are compiled
     for (auto _ : state) engine::RunFrame(0.02);
     state.counters["triangles"] = engine::GetDrawCost().triangles;
     state.counters["calls"] = engine::GetDrawCost().calls;

@@ -1,5 +1,5 @@
-// One frame of a match at 1280x720 on whatever draws here: 121 blocks, 6 critters that move, 20 props, shadows.
-// Wanted: at most 33 ms at normal quality on the software renderer with 8 cores, and no more when something is new.
+// One frame of a match at 1280x720 on this machine's renderer: 121 blocks, 6 critters that move, 20 props, shadows.
+// Wanted: at most 33 ms at normal quality on the software renderer with 8 cores, also when something is drawn for the first time.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
@@ -18,7 +18,7 @@
 
 namespace {
 
-engine::Node* screen = nullptr;  // what lies over a match
+engine::Node* screen = nullptr;  // the interface over a match
 
 bool OpenBoard() {
     static const bool isOpen = [] {
@@ -59,15 +59,15 @@ BENCHMARK(DrawBoard)
     ->UseRealTime()
     ->MinTime(2);
 
-// Of this thread alone, so that other work on the machine does not count.
+// CPU time of this thread alone, so that other work on the machine does not count.
 double GetMilliseconds() {
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
     return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-// Things that come into a match for the first time: critters in costumes, effects, pictures. `longest` is the frame that
-// took most, in milliseconds.
+// Things that come into a match for the first time: critters in costumes, effects, pictures. `longest` is the slowest frame,
+// in milliseconds.
 void ShowSomethingNew(benchmark::State& state) {
     if (!OpenBoard()) return state.SkipWithError("nothing can be drawn here");
     engine::SetQuality(1);
@@ -84,12 +84,18 @@ void ShowSomethingNew(benchmark::State& state) {
         const double start = GetMilliseconds();
         engine::Node* shown;
         if (asset.ends_with(".prefab")) shown = engine::Instantiate(engine::Load<engine::Template>(name));
-        else if (asset.ends_with(".png"))
-            shown = engine::CreateNode(name), shown->Add<engine::FlatSprite>()->texture = engine::Asset<engine::Texture>(name);
-        else shown = preview::Board::PutFigure(name.substr(16), {}, 180, {}, "idle_main", 0)->GetNode();
+        else if (asset.ends_with(".png")) {
+            shown = engine::CreateNode(name);
+            shown->Add<engine::FlatSprite>()->texture = engine::Asset<engine::Texture>(name);
+        } else {
+            shown = preview::Board::PutFigure(name.substr(16), {}, 180, {}, "idle_main", 0)->GetNode();
+        }
         for (int i = 0; i < 2; ++i) engine::RunFrame(0.02);
         const double spent = (GetMilliseconds() - start) / 2;
-        if (spent > longest) longest = spent, state.SetLabel(asset);
+        if (spent > longest) {
+            longest = spent;
+            state.SetLabel(asset);
+        }
         engine::Destroy(shown);
     }
     state.counters["longest"] = longest;

@@ -1,4 +1,4 @@
-// What every frame and every page pays for. docs/engine.md keeps the numbers.
+// What every frame and every page costs in the engine. The numbers are in docs/engine.md.
 #include <benchmark/benchmark.h>
 
 #include "core/Json.h"

@@ -62,7 +62,10 @@ void StartWithPackagesHere(benchmark::State& state) {
         bool isDone = false, isOk = false;
         GameConfigDownloading::Download([&](bool, const std::optional<AppVersion>& version) {
             isDone = !version;
-            if (version) LoadAssetsCenter::Init([&](bool) { isDone = true, isOk = GameDataTableManager::InitGameDataTable(); });
+            if (version) LoadAssetsCenter::Init([&](bool) {
+                isDone = true;
+                isOk = GameDataTableManager::InitGameDataTable();
+            });
         });
         for (auto next = std::chrono::steady_clock::now(); !isDone;
              std::this_thread::sleep_until(next += std::chrono::microseconds(16'667)))

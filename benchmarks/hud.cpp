@@ -1,4 +1,4 @@
-// What the player's own screen costs in a match: six players, twenty cards in an open bag, fifteen buffs. Each frame is taken
+// What the player's own screen costs in a match: six players, twenty cards in an open bag, fifteen buffs. Frames are measured
 // with the screen and without it; the difference counts.
 // Wanted: under 1 ms a frame while everything changes, and under 0.2 ms when nothing does.
 #include <benchmark/benchmark.h>
@@ -34,7 +34,7 @@ struct Screen {
     static void Refresh() {
         for (const PlayingData* player : PlayingData::Ready()) player->display()->OnUpdateStatus();
     }
-    // Of the processor: what else runs on the machine doesn't count.
+    // CPU time of this thread: other work on the machine doesn't count.
     static double Now() {
         timespec now;
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
@@ -54,7 +54,7 @@ struct Screen {
     }
 
     HudBench match;
-    double without = 0;  // seconds, of a frame
+    double without = 0;  // seconds per frame
 };
 
 Screen& TheScreen() {
@@ -71,7 +71,7 @@ void Run(benchmark::State& state, const std::function<void()>& change) {
 
 void NothingChanges(benchmark::State& state) { Run(state, [] {}); }
 void EverythingChanges(benchmark::State& state) { Run(state, Screen::Refresh); }
-// The board after the match, when all has come to rest. Whole frames, beside those of the match before it.
+// The board after the match, once nothing moves. Measures whole frames, and those of the match for comparison.
 void BoardAtRest(benchmark::State& state) {
     Screen& screen = TheScreen();
     static const double match = screen.Measure([] {});

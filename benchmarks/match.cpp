@@ -1,6 +1,6 @@
 // What the rules of a match cost, with six players on the largest island.
 // Wanted: under 0.3 ms to decide an action, under 1 ms for the widest volley, under 50 µs to give somebody a buff, and half
-// a microsecond for a moment that nobody cares about. A bot chooses in under 2 ms; an event is applied, with everything
+// a microsecond for an event to which no buff reacts. A bot chooses in under 2 ms; an event is applied, with everything
 // refreshed, in under 1 ms, the blocks alone in 0.2 ms; an area takes under 20 µs.
 #include <benchmark/benchmark.h>
 
@@ -115,7 +115,7 @@ void ReadRoomFormula(benchmark::State& state) {
 }
 BENCHMARK(ReadRoomFormula)->Unit(benchmark::kNanosecond);
 
-// Milliseconds of the usual and the longest frame, as on eight free cores: other work on the machine doesn't count.
+// Milliseconds of the average and the longest frame, as on eight free cores: other work on the machine doesn't count.
 struct Frames {
     double worst = 0, sum = 0;
     int count = 0;
@@ -125,7 +125,9 @@ struct Frames {
         engine::RunFrame(0.033);
         const double mine = Spent(CLOCK_THREAD_CPUTIME_ID) - own, drawing = Spent(CLOCK_PROCESS_CPUTIME_ID) - all - mine;
         const double spent = mine + drawing / 8;
-        worst = std::max(worst, spent), sum += spent, ++count;
+        worst = std::max(worst, spent);
+        sum += spent;
+        ++count;
     }
     void Tell(benchmark::State& state) const {
         state.counters["usual ms"] = sum / count;
@@ -141,11 +143,11 @@ struct Frames {
 bool OpenView() {
     if (!engine::OpenPicture(1280, 720)) return false;
     engine::SetQuality(1);
-    for (int i = 0; i < 3; ++i) engine::RunFrame(0.033);  // a new picture makes its shaders first
+    for (int i = 0; i < 3; ++i) engine::RunFrame(0.033);  // a new picture compiles its shaders first
     return true;
 }
 
-// The same volley as it is seen, again and again. Wanted: at most 33 ms at normal quality on the software renderer.
+// The same volley, drawn again and again. Wanted: at most 33 ms at normal quality on the software renderer.
 void DrawVolley(benchmark::State& state) {
     PlayingData& me = Open();
     if (!OpenView()) return state.SkipWithError("nothing can be drawn here");

@@ -1,4 +1,4 @@
-// Whole matches without a picture, four players each. Wanted: under 1 s.
+// Whole matches that aren't drawn, four players each. Wanted: under 1 s.
 #include <benchmark/benchmark.h>
 
 #include "match/MatchBench.h"

@@ -1,4 +1,4 @@
-// What the record of a long-time player costs the frame: 500 KB, with 5,000 counters.
+// How much frame time the record of a long-time player costs: 500 KB, with 5,000 counters.
 #include <benchmark/benchmark.h>
 
 #include "core/Files.h"
@@ -20,7 +20,7 @@ struct Game {
     Game() {
         engine::AddAssetFolder(PROJECT_FOLDER "/content");
         StartGameData();
-        engine::SetLogEnabled(false);  // the things of this record stand in no table
+        engine::SetLogEnabled(false);  // the items of this record are in no table
     }
     engine::Bench bench;
 };

@@ -1,6 +1,6 @@
-// What the pieces that screens share cost in a frame at 1920x1080, on whatever draws here.
+// What the parts that screens share cost in a frame at 1920x1080, on this machine's renderer.
 // Wanted: under 0.1 ms for the bar at rest, under 25 ms for six heroes in pictures on the software renderer, and under 16 ms for the
-// longest frame when a player steps through all heroes and all that they can wear.
+// longest frame when a player steps through all heroes and everything that they can wear.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
@@ -61,7 +61,7 @@ double Frame(clockid_t clock) {
     return GetMilliseconds(clock) - begin;
 }
 
-// The difference that it makes to a frame.
+// How much longer a frame takes while it is open.
 void Measure(benchmark::State& state, clockid_t clock, const std::function<void()>& open, const std::function<void()>& close) {
     const auto usual = [&] {
         double all = 0;
@@ -77,7 +77,7 @@ void Measure(benchmark::State& state, clockid_t clock, const std::function<void(
     state.counters["without it ms"] = without;
 }
 
-// Without its picture.
+// Without drawing.
 void BarAtRest(benchmark::State& state) {
     OpenScreen();
     using enum GameResource::ResourceType;
@@ -86,8 +86,8 @@ void BarAtRest(benchmark::State& state) {
 }
 BENCHMARK(BarAtRest)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(500);
 
-// The fullest lists: every offer of the exchange, and all costumes in the bag. Wanted: under 50 ms until they are there, and under
-// 0.5 ms a frame for the costumes at rest, without the hero who wears one.
+// The fullest lists: every offer of the exchange, and all costumes in the bag. Wanted: under 50 ms until they are shown, and under
+// 0.5 ms a frame for the costumes at rest, without the hero that wears one.
 void FullestLists(benchmark::State& state) {
     OpenScreen();
     for (const Costume::CostumeData* costume : Costume::CostumeData::CostumeDatas.All())
@@ -121,7 +121,7 @@ void FullestLists(benchmark::State& state) {
 }
 BENCHMARK(FullestLists)->Iterations(1);
 
-// Wanted: under 50 ms until the ladder of all levels is there, and under 0.5 ms a frame more while it scrolls.
+// Wanted: under 50 ms until the ladder of all levels is shown, and under 0.5 ms a frame more while it scrolls.
 void LadderOfLevels(benchmark::State& state) {
     OpenScreen();
     for (auto _ : state) {
@@ -132,7 +132,10 @@ void LadderOfLevels(benchmark::State& state) {
         const auto frames = [](float way) {
             double all = 0;
             engine::ScrollView& view = *LevelRewardPage::Instant->ladder->reuseScrollView->ScrollView;
-            for (int i = 0; i < 200; ++i) view.Move({way, 0}), all += Frame(CLOCK_THREAD_CPUTIME_ID);
+            for (int i = 0; i < 200; ++i) {
+                view.Move({way, 0});
+                all += Frame(CLOCK_THREAD_CPUTIME_ID);
+            }
             return all / 200;
         };
         LevelRewardPage::Instant->ladder->MovetoLevel(2, true);
@@ -144,7 +147,7 @@ void LadderOfLevels(benchmark::State& state) {
 }
 BENCHMARK(LadderOfLevels)->Iterations(1);
 
-// The work of all cores together.
+// CPU time of all cores together.
 void SixHeroesInPictures(benchmark::State& state) {
     OpenScreen();
     if (!engine::OpenPicture(1920, 1080)) return state.SkipWithError("nothing can be drawn here");
@@ -165,7 +168,7 @@ void SixHeroesInPictures(benchmark::State& state) {
 }
 BENCHMARK(SixHeroesInPictures)->ArgName("width")->Arg(300)->Arg(100)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(200);
 
-// Wanted: under 50 ms until all costumes are there, and under 0.5 ms a frame at rest, without the hero who wears one.
+// Wanted: under 50 ms until all costumes are shown, and under 0.5 ms a frame at rest, without the hero that wears one.
 void CostumesInTheShop(benchmark::State& state) {
     OpenScreen();
     const auto open = [&] {
@@ -181,7 +184,7 @@ void CostumesInTheShop(benchmark::State& state) {
 }
 BENCHMARK(CostumesInTheShop)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(300);
 
-// Wanted: the tab with all cards is there within 50 ms.
+// Wanted: the tab with all cards is shown within 50 ms.
 void CardsInTheGuide(benchmark::State& state) {
     OpenScreen();
     ManualPage::OpenPage();
@@ -211,7 +214,7 @@ void FullWaitingRoom(benchmark::State& state) {
 }
 BENCHMARK(FullWaitingRoom)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(500);
 
-// How long the picture stands still when a page of the menu opens for the first time in a run, compared with the second: the
+// How long the picture freezes when a page of the menu opens for the first time in a run, compared with the second: the
 // longest of its frames, on one core. From 50 ms on the menu should open the page once behind the curtain.
 void FirstOpening(benchmark::State& state) {
     OpenScreen();
@@ -251,7 +254,7 @@ void FirstOpening(benchmark::State& state) {
 }
 BENCHMARK(FirstOpening)->Iterations(1);
 
-// Through all heroes, and all that each can wear, as a player steps through them: the frame that works longest.
+// Steps through all heroes, and everything that each can wear, as a player does: the slowest frame.
 void SteppingThroughHeroes(benchmark::State& state) {
     OpenScreen();
     if (!engine::OpenPicture(1920, 1080)) return state.SkipWithError("nothing can be drawn here");

@@ -1,4 +1,4 @@
-// What the servers can carry on one core. bench_services 100 10 plays in 100 rooms for 10 s.
+// How much load the servers can carry on one core. bench_services 100 10 plays in 100 rooms for 10 s.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,7 +9,7 @@
 #include "services/GameLoad.h"
 #include "services/RelayLoad.h"
 
-// In a process of its own, so that no measurement counts what the one before it left in memory.
+// In its own process, so that no measurement counts what the one before it left in memory.
 template <class Measure> bool Alone(Measure measure) {
     std::fflush(stdout);
     const pid_t process = ::fork();

@@ -1,9 +1,9 @@
-// Servers in a process of their own, for games in others:
+// Servers in their own process, for games in others:
 //
 //     const HostLife host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
 //     const Life player([&] { Player(home.folder, host.address); });
 //
-// A process that begins beside running threads may inherit a lock that one of them held, and wait for it forever.
+// A process that is forked while threads run may inherit a lock that one of them held, and wait for it forever.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -27,7 +27,8 @@ public:
             char end;
             (void)!::read(until[0], &end, 1);
         });
-        ::close(said[1]), ::close(until[0]);
+        ::close(said[1]);
+        ::close(until[0]);
         char text[200];
         address.assign(text, std::size_t(std::max<ssize_t>(0, ::read(said[0], text, sizeof text))));
         ::close(said[0]);

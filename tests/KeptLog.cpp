@@ -1,4 +1,4 @@
-// What a test logs is printed when it fails, or when the program dies in it.
+// What a test logs is printed only if it fails, or if the program crashes in it.
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -28,6 +28,9 @@ struct KeptLog : testing::EmptyTestEventListener {
     }
 };
 
-const bool isKept = (testing::UnitTest::GetInstance()->listeners().Append(new KeptLog), true);
+const bool isKept = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new KeptLog);
+    return true;
+}();
 
 }  // namespace

@@ -1,5 +1,5 @@
-// One life of the program, in a process of its own. It begins at once; the destructor waits for its end. What is found wrong
-// inside counts here too, and so do leaks.
+// One run of the program, in its own process. It begins at once; the destructor waits for its end. Failures and leaks inside
+// it fail the test, too.
 #pragma once
 #include <gtest/gtest.h>
 

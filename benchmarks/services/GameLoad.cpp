@@ -28,7 +28,7 @@ services::Settings ForLoad() {
     services::Settings s = services::Settings::ForLocalNetwork();
     s.port = 0;
     s.newAccountsPerHour = s.callsPerMinute = 1'000'000;
-    s.connectionsOfAddress = s.connections;  // all players of the load are here
+    s.connectionsOfAddress = s.connections;  // all players of the load share this address
     return s;
 }
 
@@ -43,7 +43,10 @@ public:
     }
     bool Report(const std::string& what, double target) {
         const std::lock_guard lock(mutex);
-        if (all.empty()) return std::printf("  none of %zu %s got an answer\n", asked, what.c_str()), false;
+        if (all.empty()) {
+            std::printf("  none of %zu %s got an answer\n", asked, what.c_str());
+            return false;
+        }
         std::sort(all.begin(), all.end());
         Print(what + ", half of them within", all[all.size() / 2], "ms");
         const bool isMet = Print(what + ", 99 % within", all[all.size() * 99 / 100], "ms", target);
@@ -81,7 +84,10 @@ void BringIn(std::vector<std::unique_ptr<Player>>& players, online::Network& net
                            });
         }
         engine::RunPosted();
-        for (auto& p : players) p->calls.Receive(), p->socket.Receive();
+        for (auto& p : players) {
+            p->calls.Receive();
+            p->socket.Receive();
+        }
         std::this_thread::sleep_for(1ms);
     }
     std::printf("%d of %d players are in after %.1f s\n", in, count, std::chrono::duration<double>(Clock::now() - begin).count());
@@ -102,7 +108,7 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     std::vector<std::unique_ptr<Player>> players;
     BringIn(players, network, address, playerCount);
 
-    // A save as it leaves a match, and what a screen asks for.
+    // A save as the game sends it after a match, and the requests of a screen.
     const std::string save =
         R"([{"collection":"saves","key":"uploadtoken","value":{"token":"x"},"read":2},)"
         R"({"collection":"saves","key":"gamedata","read":2,"value":{"x":")" +
@@ -124,14 +130,16 @@ bool MeasureGameServer(int playerCount, int savesPerSecond, int seconds) {
     const auto step = Clock::duration(1s) / savesPerSecond;
     int count = 0;
     const auto hearUntil = [](Clock::time_point end) {
-        do engine::RunPosted(), std::this_thread::sleep_for(500us);
-        while (Clock::now() < end);
+        do {
+            engine::RunPosted();
+            std::this_thread::sleep_for(500us);
+        } while (Clock::now() < end);
     };
     for (auto next = begin; next < begin + std::chrono::seconds(seconds); hearUntil(next += step), ++count) {
         const Player& p = *players[std::size_t(count) * 7919 % players.size()];
         post(p, "write", save, saves);
         post(p, count % 2 ? "friends" : "account", "{}", looks);
-        if (count % 16 == 0)  // heartbeats come by themselves
+        if (count % 16 == 0)  // heartbeats are sent automatically
             for (int i = 0; i < 16; ++i) players[std::size_t(count + i) % players.size()]->socket.Receive();
     }
     const double cpu = (server.CpuSeconds() - cpuBefore) / seconds * 100;

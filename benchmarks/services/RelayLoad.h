@@ -1,4 +1,4 @@
-// Rooms full of players who play the same match on a real relay: what it costs, and how late events come.
+// Rooms full of players who play the same match on a real relay: what it costs, and how late events arrive.
 #pragma once
 
 namespace bench {

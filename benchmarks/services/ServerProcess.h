@@ -19,8 +19,8 @@ namespace bench {
 
 class ServerProcess {
 public:
-    // Start it before any thread. serve() gets everything going and returns the address; the process then lives until
-    // the end of this object, and the caller keeps to the other cores.
+    // Create it before any thread. serve() starts everything and returns the address; the process then lives until
+    // this object is destroyed, and the caller runs on the other cores.
     explicit ServerProcess(const std::function<std::string()>& serve) {
         rlimit files{};
         ::getrlimit(RLIMIT_NOFILE, &files);
@@ -29,7 +29,7 @@ public:
 
         int ready[2], ending[2];
         if (::pipe(ready) || ::pipe(ending)) throw std::runtime_error("no pipes");
-        // If allowed: the work of other programs is not to be measured.
+        // Real-time priority, if allowed, so that the work of other programs isn't measured.
         const sched_param first{.sched_priority = 1};
         ::sched_setscheduler(0, SCHED_RR, &first);
         process = ::fork();
@@ -41,7 +41,8 @@ public:
             if (::write(ready[1], address.data(), address.size()) > 0 && ::read(ending[0], &end, 1)) {}
             ::_exit(0);
         }
-        ::close(ready[1]), ::close(ending[0]);
+        ::close(ready[1]);
+        ::close(ending[0]);
         stop = ending[1];
         statistics = ::open(("/proc/" + std::to_string(process) + "/stat").c_str(), O_RDONLY);
         for (char c; ::read(ready[0], &c, 1) == 1 && c != '\n';) address += c;
@@ -76,7 +77,7 @@ public:
         }
         return waited;
     }
-    double Megabytes() const {  // at most, so far
+    double Megabytes() const {  // the peak so far
         std::ifstream in("/proc/" + std::to_string(process) + "/status");
         for (std::string line; std::getline(in, line);)
             if (line.starts_with("VmHWM:")) return std::atof(line.c_str() + 6) / 1024;
@@ -93,7 +94,7 @@ private:
     }
 
     pid_t process = 0;
-    int stop = -1, statistics = -1;  // the latter open from the start: later the load may have taken all files
+    int stop = -1, statistics = -1;  // the latter is opened early: later the load may have used up all file handles
     std::string address;
 };
 

@@ -1,4 +1,4 @@
-// The game's other editions: each leads into the menu, and whatever fails leads to where he can try again.
+// The game's other editions: each leads into the menu, and after any failure the player can try again.
 #include <regex>
 
 #include "SignIn.h"
@@ -43,7 +43,7 @@ protected:
     // Fills the form and submits it; the server has to agree.
     void Prove(Player& player, EmailVerificationObj& form, const std::string& email, const std::string& password) const {
         form.ui_inputEmail->SetText(email);
-        seen = engine::ListFiles(server.folder / "mails", ".eml").size();  // also those of earlier starts
+        seen = engine::ListFiles(server.folder / "mails", ".eml").size();  // including those of earlier starts
         form.OnSendEmailVerify();
         player.Run(10);
         form.ui_inputVerifyCode->SetText(NextCode());
@@ -71,7 +71,7 @@ protected:
             ::_exit(testing::Test::HasFailure());
         });
     }
-    // Only he can read what was mailed to him and who he is by his card; passwords are written nowhere, and no log has any of it.
+    // Only the account's owner can read files with mails or the identity card; passwords are in no file, and logs have none of it.
     void ExpectSecretsKept(Player& player) const {
         const std::regex password("(first|second|third) password"), own("李伟|11010519900307001X|line-height:1.7");
         const std::regex secret("(first|second|third) password|李伟|11010519|stand-in-token|[0-9a-f]{32}" +
@@ -90,7 +90,7 @@ protected:
     }
     static constexpr auto others = std::filesystem::perms::group_all | std::filesystem::perms::others_all;
 
-    // ---- Somebody who presses anything
+    // ---- A player who presses anything
 
     static int Any(std::size_t count) { return engine::RandomWhole(0, std::int32_t(count)); }
     void Disturb() const {
@@ -114,7 +114,7 @@ protected:
         const char* texts[] = {"", "red_fox", "li-wei@forest.org", "first password", "李伟", "11010519900307001X"};
         for (engine::TextEntry* entry : engine::Root::Get()->GetNode()->GetAllBelow<engine::TextEntry>()) entry->SetText(texts[Any(6)]);
     }
-    // What somebody does who only wants to play.
+    // The next step of a player who only wants to play.
     static void GoesOn(Player& player) {
         if (StandInPage::Instant) {
             StandInPage::Instant->GetNode()->FindBelow("Tom")->Get<engine::Button>()->Click();
@@ -134,7 +134,7 @@ protected:
             WelcomeScreen::Instant->OnStartGame();
         }
     }
-    // By what he has signed in leads to one account, whoever played here before.
+    // The same login always leads to the same account, no matter who played here before.
     void ExpectHisOwnAccount() const {
         const AccountInformation& by = Bucket::Authen::m_account;
         const std::string who = by.loginType + ' ' + by.username, id = Bucket::Authen::PlayerID();
@@ -148,8 +148,8 @@ protected:
     mutable std::string lastCode;
 };
 
-// Each of these sittings ends by a kill. He is in at the next one, without typing.
-TEST_F(EditionsTest, OnPCsInChinaHeIsInAfterWhateverHeChanged) {
+// Each of these runs ends with a kill. At the next one the player is signed in without typing.
+TEST_F(EditionsTest, OnPCsInChinaPlayersStaySignedInAfterAnyAccountChange) {
     PlayUntilKilled([this](Player& player) {
         player.Start();
         ASSERT_TRUE(player.ReachesLogin());
@@ -162,7 +162,7 @@ TEST_F(EditionsTest, OnPCsInChinaHeIsInAfterWhateverHeChanged) {
         ASSERT_TRUE(player.seat.WaitFor([] { return bool(RealnameAuthenPage::Instant); }));
     });
     PlayUntilKilled([](Player& player) {
-        ASSERT_TRUE(player.seat.WaitFor([] { return bool(RealnameAuthenPage::Instant); })) << "he is still asked who he is";
+        ASSERT_TRUE(player.seat.WaitFor([] { return bool(RealnameAuthenPage::Instant); })) << "the player is still asked for an identity";
         player.Run(10);
         GoesOn(player);
         ASSERT_TRUE(player.ReachesMenu());
@@ -214,14 +214,14 @@ TEST_F(EditionsTest, APlatformThatSignsNobodyInLeadsBackToTheStartButton) {
         ASSERT_TRUE(player.seat.WaitFor(CanStart));
         EXPECT_TRUE(LoginErrorMessage::Instant && !LoginErrorMessage::Instant->ui_ErrorMessage->text.empty());
         player.Run(200);
-        EXPECT_FALSE(StandInPage::Instant) << "it begins only when he likes";
+        EXPECT_FALSE(StandInPage::Instant) << "it begins only when the player wants";
         WelcomeScreen::Instant->OnStartGame();
         ASSERT_TRUE(Presses(player, "Tom"));
         EXPECT_TRUE(player.ReachesMenu());
     });
 }
 
-TEST_F(EditionsTest, PlayersOfTheSameNumberOnTwoPlatformsAreTwo) {
+TEST_F(EditionsTest, TheSameIdOnTwoPlatformsMeansTwoPlayers) {
     const auto signIn = [](Player& player) {
         player.Start();
         ASSERT_TRUE(Presses(player, "Mei"));
@@ -235,7 +235,7 @@ TEST_F(EditionsTest, PlayersOfTheSameNumberOnTwoPlatformsAreTwo) {
     Play(MobileChina, signIn);
 }
 
-TEST_F(EditionsTest, AnotherAccountTakenWhilePlayingIsInAfterANewStart) {
+TEST_F(EditionsTest, SwitchingAccountsWhilePlayingRestartsTheGameWithTheNewOne) {
     Play(MobileChina, [](Player& player) {
         player.Start();
         ASSERT_TRUE(Presses(player, "Mei"));
@@ -252,7 +252,7 @@ TEST_F(EditionsTest, AnotherAccountTakenWhilePlayingIsInAfterANewStart) {
         ASSERT_TRUE(Presses(player, "Mei"));
         ASSERT_TRUE(
             player.seat.WaitFor([&] { return player.isInMenu && Bucket::Authen::isLogined() && Bucket::Authen::PlayerID() == mei; }));
-        EXPECT_EQ(player.seat.Coins(), 777) << "he was saved before";
+        EXPECT_EQ(player.seat.Coins(), 777) << "the account was saved before";
 
         StandInBall::Instant->OnPress();
         ASSERT_TRUE(Presses(player, "Sign out"));
@@ -267,7 +267,7 @@ TEST_F(EditionsTest, OnPhonesASocialAccountBringsItsFriends) {
         player.Start();
         ASSERT_TRUE(player.ReachesLogin());
         player.Run(60);
-        if (WelcomeMessagePage::Instant) WelcomeMessagePage::Instant->onClose();  // it greets whoever is new
+        if (WelcomeMessagePage::Instant) WelcomeMessagePage::Instant->onClose();  // it greets new players
         player.Run(3);
         player.seat.bench.Tap("social");
         ASSERT_TRUE(player.seat.WaitFor([] { return bool(StandInPage::Instant); }));
@@ -288,8 +288,8 @@ TEST_F(EditionsTest, OnPhonesASocialAccountBringsItsFriends) {
     });
 }
 
-// Impatient players of each edition on bad lines. In the end a button answers and leads in, and everybody is himself.
-// SEEDS=200 lets as many play one after the other.
+// Impatient players of each edition on bad connections. In the end a button leads into the menu, and all have their own accounts.
+// SEEDS=200 lets that many play one after the other.
 TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
     const char* seeds = std::getenv("SEEDS");
     for (int seed = 0; seed < (seeds ? std::atoi(seeds) : 1); ++seed)
@@ -304,7 +304,7 @@ TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
                 }
                 server.Do({"fault", "none"});
                 engine::GetDevice().network = [] { return engine::NetworkKind::local; };
-                ASSERT_TRUE(player.seat.WaitFor([&] { return GoesOn(player), player.isInMenu && Bucket::Authen::isLogined(); }))
+                ASSERT_TRUE(player.seat.WaitFor([&] { GoesOn(player); return player.isInMenu && Bucket::Authen::isLogined(); }))
                     << player.seat.bench.TakeLog();
                 EXPECT_EQ(engine::GetSpeed(), 1);
                 ExpectHisOwnAccount();

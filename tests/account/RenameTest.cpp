@@ -9,7 +9,7 @@
 
 namespace {
 
-TEST(Names, AreCutToTheRoomThatTheyHave) {
+TEST(Names, AreCutToTheirMaximumWidth) {
     for (const auto& [typed, kept] : {std::pair{"abcdefghij", "abcdefghij"},
                                       {"abcdefghijk", "abcdefghij"},
                                       {"二三四五六", "二三四五六"},
@@ -20,11 +20,14 @@ TEST(Names, AreCutToTheRoomThatTheyHave) {
 }
 
 struct Rename : TestScreen {
-    Rename() { StartAccount(), engine::AddBehaviourKinds<CharacterPreview>(); }
+    Rename() {
+        StartAccount();
+        engine::AddBehaviourKinds<CharacterPreview>();
+    }
     const SamplePlayer player;
 };
 
-TEST_F(Rename, WhatIsTooShortOrHisAlreadyAsksNobody) {
+TEST_F(Rename, TooShortOrUnchangedNamesNeedNoServer) {
     const auto tell = [this](const char* what) { return [this, what](const std::string& text) { story += what + text + ' '; }; };
     const std::string own = Owner::User->Profile->DisplayName();
     for (const std::string& typed : {std::string("a b!"), own, own.substr(0, 2) + ' ' + own.substr(2) + '!'})
@@ -32,7 +35,7 @@ TEST_F(Rename, WhatIsTooShortOrHisAlreadyAsksNobody) {
     EXPECT_EQ(Story(), "not fail_atleast is " + own + " is " + own + ' ');
 }
 
-TEST_F(Rename, WhatIsTypedAtOnceIsHisName) {
+TEST_F(Rename, TypingWorksWithoutTappingTheField) {
     RenamePage::OpenPage({});
     bench.Run(0.5);
     bench.Type("Mochi");
@@ -40,7 +43,7 @@ TEST_F(Rename, WhatIsTypedAtOnceIsHisName) {
     EXPECT_EQ(RenamePage::Instant->lb_plate->text, "Mochi");
 }
 
-TEST_F(Rename, WhoeverWaitsForTheNameGoesOnWithoutOne) {
+TEST_F(Rename, ClosingThePageContinuesWithoutAName) {
     FlowParts::Get().screens.AskName([this] { story += "menu "; });
     bench.Run(0.5);
     EXPECT_EQ(Story(), "");

@@ -1,4 +1,4 @@
-// A player in front of the title, who signs in at a game server of his own. Each time he plays is a life of the program.
+// A player at the title, who signs in at the test's own game server. Each Play() is a run of the program in its own process.
 //
 //     TEST_F(SignInTest, AGuestIsIn) {
 //         Play([](Player& player) {
@@ -25,7 +25,7 @@
 #include "screens/frontend/platform/sdk/StandIns.h"
 #include "ui/StartUi.h"
 
-// He sits in front of the title; the menu only counts how often it was reached.
+// Starts at the title. The menu itself doesn't open: isInMenu only notes that it would.
 struct Player {
     Player(Seat& s, PlatformService::Platform edition) : seat(s) {
         StartUi();
@@ -51,7 +51,7 @@ struct Player {
         UseStandIns();
         PlatformService::Behaviour::Current().Init([] {});
     }
-    // At once for whoever is known here; others press "Start" first.
+    // Players whom this device remembers are signed in at once; others press "Start" first.
     void Start() {
         Run(60);
         if (!LoginPage::Instant && !isInMenu) WelcomeScreen::Instant->OnStartGame();

@@ -1,4 +1,4 @@
-// The way in, from the title to the menu: by one press, by name and password, by what the device remembers, on any line.
+// Signing in, from the title to the menu: by one press, by name and password, by what the device remembers, on any connection.
 #include "SignIn.h"
 
 namespace {
@@ -23,7 +23,7 @@ TEST_F(SignInTest, AGuestIsInWithOnePressAndLaterWithNone) {
     });
 }
 
-TEST_F(SignInTest, ANewAccountIsThereForWhoeverKnowsItsPassword) {
+TEST_F(SignInTest, ANewAccountOpensOnlyWithItsPassword) {
     Play([](Player& player) {
         const auto reason = [](const AccountInput& input) { return input.error->IsActive() ? input.reason->text : ""; };
         player.Start();
@@ -49,9 +49,9 @@ TEST_F(SignInTest, ANewAccountIsThereForWhoeverKnowsItsPassword) {
         EXPECT_TRUE(page.ui_inputPassword_Register->check->IsActive()) << "long enough now";
         page.OnRegister();
         ASSERT_TRUE(player.ReachesLogin());
-        EXPECT_FALSE(Bucket::operation().isLogined()) << "he signs in himself";
+        EXPECT_FALSE(Bucket::operation().isLogined()) << "the player signs in by hand";
 
-        EXPECT_EQ(LoginPage::Instant->ui_inputUserName_Login->GetText(), "RedFox") << "under the name that he chose";
+        EXPECT_EQ(LoginPage::Instant->ui_inputUserName_Login->GetText(), "RedFox") << "under the chosen name";
         player.Type("password", "wrong one");
         player.seat.bench.Tap("logIn");
         player.Run(5);
@@ -68,8 +68,8 @@ TEST_F(SignInTest, ANewAccountIsThereForWhoeverKnowsItsPassword) {
     EXPECT_THAT(saved, testing::Not(testing::HasSubstr("12345678")));
 }
 
-// Impatient players on bad lines. However it goes, the guest of this device is himself again, with what he had.
-TEST_F(SignInTest, WhateverIsPressedWheneverOnWhateverLineTheGuestKeepsHisCoins) {
+// Impatient players on bad connections. Whatever happens, this device's guest gets the same account again, with all its coins.
+TEST_F(SignInTest, GuestsKeepTheirCoinsWhateverTheyPressOnAnyConnection) {
     Play([](Player& player) {
         player.Start();
         ASSERT_TRUE(player.ReachesLogin());

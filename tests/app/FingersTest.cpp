@@ -1,8 +1,8 @@
-// Somebody presses whatever can be pressed, on whatever page is open: also twice, also while something is on its way. He speaks four
-// languages, types nonsense, looks away, loses his line; days pass. After every hundred presses "back" and "close" lead him to the menu.
+// A player presses anything that can be pressed, on any open page: also twice, also while a request is under way. The player uses four
+// languages, types nonsense, looks away, loses the connection; days pass. After every 100 presses "back" and "close" lead to the menu.
 //
 //     FINGERS=1000 build/quick/tests/test_app --gtest_filter=*Fingers*      FIRST=21 begins there, PRESSES=5000 for each, ATONCE=2 of them
-//     NOTES=1 tells what he does
+//     NOTES=1 prints every step
 #include <malloc.h>
 
 #include <chrono>
@@ -33,7 +33,7 @@ class Fingers {
 public:
     Fingers(const Home& home, int s) : folder(home.folder / "elsewhere"), seed(s), random(std::uint32_t(s)) {
         settings.content = PROJECT_FOLDER "/build/content";
-        settings.callsPerMinute = settings.socketRequestsPerSecond = settings.newAccountsPerHour = 1'000'000;  // his minutes are short
+        settings.callsPerMinute = settings.socketRequestsPerSecond = settings.newAccountsPerHour = 1'000'000;  // game time runs fast here
         StartServers();
         player.emplace(home.folder, servers->Address());
         engine::GetDevice().network = [this] { return hasLine ? engine::NetworkKind::local : engine::NetworkKind::none; };
@@ -64,21 +64,21 @@ private:
         MainMenuPage::Instant->RefreshInterface();
     }
 
-    // ---- What he does, and what happens to him
+    // ---- What the player does, and what happens meanwhile
 
     void DoSomething() {
         const int what = Whole(200);
         if (what < 2) HaveTrouble();
         else if (what < 4) LookAway();
         else if (what < 6) LetTimePass();
-        else if (what < 14) Note("escape"), player->bench.PressKey(engine::Key::escape);
+        else if (what < 14) PressEscape();
         else if (what < 20) Type();
         else if (what < 30) Drag();
         else PressSomething();
         player->bench.Run(Whole(3) ? Real(0.4f) : Real(3));
     }
 
-    // Only what a finger would reach.
+    // What a finger might reach.
     struct Target {
         engine::Node* node;
         engine::Vec2 pixel;
@@ -108,6 +108,10 @@ private:
         }
         Note(what + "the screen");
         return {Real(1280), Real(720)};
+    }
+    void PressEscape() {
+        Note("escape");
+        player->bench.PressKey(engine::Key::escape);
     }
     void PressSomething() {
         const engine::Vec2 pixel = Choose("");
@@ -148,24 +152,30 @@ private:
         switch (Whole(5)) {
             case 0: return Order({"fault", "refuse", "times=3"});
             case 1: return Order({"fault", "loseAnswer", "times=3"});
-            case 2: return Note("his lines break"), Player::LoseLines(servers->Address());
+            case 2:
+                Note("his lines break");
+                return Player::LoseLines(servers->Address());
             case 3:
                 Note("he has no line");
-                hasLine = false, Player::LoseLines(servers->Address());
+                hasLine = false;
+                Player::LoseLines(servers->Address());
                 player->bench.Run(Real(20));
                 hasLine = true;
                 return;
             default:
                 Note("the servers are gone");
                 servers.reset();
-                for (int presses = Whole(5); presses > 0; --presses) PressSomething(), player->bench.Run(Real(5));
+                for (int presses = Whole(5); presses > 0; --presses) {
+                    PressSomething();
+                    player->bench.Run(Real(5));
+                }
                 StartServers();
         }
     }
 
-    // ---- What has to hold
+    // ---- What always has to be true
 
-    // And nothing lies over it.
+    // In the menu, and nothing covers it.
     static bool IsInMenu() {
         if (!MainMenuPage::IsReady() || MainMenuPage::Instant->IsAway() || LoadingPage::IsCovering() || ArenaManager::Instant) return false;
         const engine::Node* play = engine::FindNode("solo");
@@ -177,16 +187,20 @@ private:
     void FindTheWayBack() {
         Note("back");
         const auto patience =
-            std::chrono::steady_clock::now() + std::chrono::seconds(10);  // servers take theirs, however fast the game goes
+            std::chrono::steady_clock::now() + std::chrono::seconds(10);  // servers need real time, however fast the game runs
         for (int i = 0; (i < 60 || std::chrono::steady_clock::now() < patience) && !IsInMenu(); ++i) {
-            if (ArenaManager::isReady && !PopupPage::Instant)
-                LeaveMatch::Ask(), player->bench.Run(0.5), player->bench.PressKey(engine::Key::enter);
-            else player->bench.PressKey(i % 5 == 4 ? engine::Key::enter : engine::Key::escape);
+            if (ArenaManager::isReady && !PopupPage::Instant) {
+                LeaveMatch::Ask();
+                player->bench.Run(0.5);
+                player->bench.PressKey(engine::Key::enter);
+            } else {
+                player->bench.PressKey(i % 5 == 4 ? engine::Key::enter : engine::Key::escape);
+            }
             player->bench.Run(1);
             if (std::getenv("NOTES")) std::printf("back: %s\n", Open().c_str());
         }
         player->WaitFor([end = engine::GameTime() + 60] { return IsInMenu() || engine::GameTime() > end; });
-        EXPECT_TRUE(IsInMenu()) << "he doesn't find back to the menu\n" << Story();
+        EXPECT_TRUE(IsInMenu()) << "there is no way back to the menu\n" << Story();
         nodes.push_back(engine::GetActiveNodes().size());
         bytes.push_back(::mallinfo2().uordblks);
         if (std::getenv("NOTES")) std::printf("memory: %zu nodes, %zu KB\n", nodes.back(), bytes.back() / 1024);
@@ -195,8 +209,8 @@ private:
     void Check() {
         static constexpr auto harmless = std::to_array<std::string_view>(
             {"HAVE PAGES IN LAYER", "same sound at the same time", "takes the clip event",
-             /* of lost lines: */ "line ended", "relay was lost", "connect to", "err_cannotconnect", "refused by order", "Empty reply",
-             "is stopping", ": 503", "reset by peer", "Socket.ConnectAsync", "too many notifications"});
+             /* of lost lines: */ "connection ended", "relay was lost", "connect to", "err_cannotconnect", "refused by order",
+             "Empty reply", "is stopping", ": 503", "reset by peer", "Socket.ConnectAsync", "too many notifications"});
         for (const std::string& line : player->complaints)
             if (std::ranges::none_of(harmless, [&](std::string_view words) { return line.find(words) != line.npos; }))
                 ADD_FAILURE() << line << '\n' << Story();
@@ -221,7 +235,7 @@ private:
         for (const auto& season : data.Progression.SeasonRank) once("the gift of a rank", season->CliamsRankUp);
         for (const auto& pass : data.Progression.BattlePass) once("the gift of a pass", pass->CliamIDs);
     }
-    // What the first hour has fetched may stay; after that, hardly anything is added.
+    // Memory may grow while everything is loaded for the first time; after that it hardly does.
     void CheckMemory() const {
         if (bytes.size() < 20) return;
         const std::size_t middle = bytes[bytes.size() / 2];
@@ -253,7 +267,7 @@ private:
         return told;
     }
 
-    // His own dice: what the game draws doesn't change what he does.
+    // The player's own random numbers: those that the game draws don't change what the player does.
     int Whole(int below) { return int(random() % std::uint32_t(below)); }
     float Real(float below) { return below * float(Whole(10'000)) / 10'000; }
 

@@ -1,4 +1,4 @@
-// A new player's first minutes: the lesson comes before the menu, until he has had it.
+// A new player's first minutes: the lesson comes before the menu, until it was played or skipped.
 #include "Player.h"
 #include "engine/Time.h"
 #include "match/bots/BotSetting.h"
@@ -10,7 +10,7 @@ namespace {
 
 bool IsTaught() { return TutorialManager::Instant && TutorialManager::Instant->ThisSequence() == "lesson_goals"; }
 
-// Nothing of the lesson stays, and his hero does.
+// Nothing is left of the lesson except the player's hero.
 void ExpectAnOrdinaryMenu(Player& player) {
     ASSERT_TRUE(Enter(player, MainMenuPage::IsReady));
     EXPECT_FALSE(GameSetting::setting().IsOffline());
@@ -43,11 +43,11 @@ TEST(FirstMatch, ComesAgainUntilItWasPlayedOrSkipped) {
     });
 }
 
-// Skipped or killed after so many taps. LESSONS=40 tries as many moments.
+// Skipped or killed after so many taps. LESSONS=40 tries that many moments.
 TEST(FirstMatch, LeadsOnWhereverItWasLeft) {
     const char* count = std::getenv("LESSONS");
     for (int i = 1; i <= (count ? std::atoi(count) : 2) && !HasFailure(); ++i) {
-        const int taps = (i * 17 + 21) % 31;  // the first one while he digs
+        const int taps = (i * 17 + 21) % 31;  // the first one while the player digs
         const bool isKilled = i % 2 == 0;
         SCOPED_TRACE((isKilled ? "killed after " : "skipped after ") + std::to_string(taps));
         const Home home("EN");
@@ -58,8 +58,11 @@ TEST(FirstMatch, LeadsOnWhereverItWasLeft) {
                 Pupil(player.bench).Tap(1);
             }
             if (isKilled) std::_Exit(HasFailure());
-            if (TutorialManager::Instant) return Skip(player), ExpectAnOrdinaryMenu(player);
-            LeaveMatch::Ask();  // it was over: this is the free part
+            if (TutorialManager::Instant) {
+                Skip(player);
+                return ExpectAnOrdinaryMenu(player);
+            }
+            LeaveMatch::Ask();  // the lesson was over: this is its free part
             player.bench.Run(0.5);
             player.bench.PressKey(engine::Key::enter);
             ExpectAnOrdinaryMenu(player);

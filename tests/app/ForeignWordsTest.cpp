@@ -1,4 +1,4 @@
-// What others send to him may be damaged, or not theirs to say: in the menu and in a room nothing comes of it.
+// Messages of other clients may be damaged, or sent without permission: in the menu and in a room they have no effect.
 #include "app/Player.h"
 #include "foundation/scene/Manager.h"
 #include "gamedata/match/PlayModeData.h"
@@ -16,7 +16,7 @@ namespace {
 using Service::Formula;
 
 struct Invitation {
-    std::string what, part, instead;  // of one that would be shown
+    std::string what, part, instead;  // how it differs from a valid one
 };
 const std::vector<Invitation> damagedInvitations{
     {"cut off", "}", ""},
@@ -47,7 +47,7 @@ std::vector<Word> Words(const std::string& me) {
 const std::vector<std::string> noWords{"", "{", "[]", "null", R"({"Event":"Broadcast"})", R"({"Event":15,"Message":15,"Formula":"kick"})",
                                        R"({"Event":"Message","Formula":{}})", std::string(600'000, '[')};
 
-// All that he sees and would take with him into a match.
+// Everything that the player sees and would take into a match.
 std::string State() {
     const auto& ticket = PlayingCompact::CurrentPreparingData;
     std::string state = std::string(core::NameOf(Manager::gameState)) + ", ticket " +
@@ -60,7 +60,7 @@ std::string State() {
     return state;
 }
 
-TEST(ForeignWordsTest, ChangeNothing) {
+TEST(ForeignWordsTest, DamagedOrForgedMessagesHaveNoEffect) {
     const Home home("EN");
     home.Start([](Player& player) {
         ASSERT_TRUE(EnterMenu(player));

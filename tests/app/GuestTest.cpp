@@ -1,4 +1,4 @@
-// Whoever presses start is somebody from then on, and can play at once.
+// Pressing "start" makes an account for the player, who can play at once.
 #include "app/Player.h"
 #include "match/ArenaManager.h"
 #include "match/player/PlayingData.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
+TEST(GuestTest, ReturningPlayersKeepTheirAccount) {
     const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
@@ -23,7 +23,7 @@ TEST(GuestTest, APlayerIsTheSameOneWhenHeComesAgain) {
         core::WriteFile(home.folder / "id", Owner::User->m_userproperty->UserID);
         CustomerServicePage::OpenPage()->onClose();  // closing a page saves
         EXPECT_TRUE(player.WaitFor([] { return !Owner::Tools()->changes.Lacks(Changes::file); }));
-        GameUtility::SolfRefresh();  // reads his record anew
+        GameUtility::SolfRefresh();  // reads the record again
         ASSERT_TRUE(player.WaitFor([] { return !MainMenuPage::IsReady(); }));
         ASSERT_TRUE(player.WaitFor(MainMenuPage::IsReady));
         EXPECT_EQ(Owner::User->m_userproperty->GameData.Currency.Coin, 7);
@@ -60,7 +60,7 @@ TEST(GuestTest, OneTapLeadsFromTheMenuIntoAMatchAndItsEndBackToTheMenu) {
             player.bench.Run(1);
             player.bench.Tap("GameOverPage/main");
             ASSERT_TRUE(EnterMenu(player));
-            EXPECT_EQ(Owner::User->Stat->PlayCount(), matches) << "his record knows of it";
+            EXPECT_EQ(Owner::User->Stat->PlayCount(), matches) << "the record knows of it";
             player.bench.Run(1);
         }
         EXPECT_THAT(player.complaints, testing::IsEmpty());

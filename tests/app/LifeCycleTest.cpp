@@ -1,4 +1,4 @@
-// What happens to the whole game when the player looks away, comes back, begins anew or leaves.
+// What happens to the whole game when the player looks away, comes back, starts over or leaves.
 #include "app/Player.h"
 #include "foundation/sound/Sound.h"
 #include "gamedata/heroes/CharacterData.h"
@@ -15,7 +15,7 @@ namespace {
 
 class LifeCycleTest : public testing::Test {
 protected:
-    // On the title, with the language chosen long ago.
+    // At the title, with the language already chosen.
     void Play(const std::function<void(Player&)>& play) const {
         home.Start([&](Player& player) {
             ASSERT_TRUE(player.Sees("start"));
@@ -50,7 +50,7 @@ TEST_F(LifeCycleTest, AfterHalfAMinuteAwayTheMenuIsFetchedAnewAndAMatchGoesOn) {
         PopupPage::Instant->OnConfirmBtn();
         ASSERT_TRUE(EnterMenu(player));
         EXPECT_TRUE(isGoneAfter(31, engine::Ref<MainMenuPage>(MainMenuPage::Instant)));
-        EXPECT_TRUE(player.WaitFor([] { return bool(MainMenuPage::Instant); })) << "he is still signed in";
+        EXPECT_TRUE(player.WaitFor([] { return bool(MainMenuPage::Instant); })) << "the player is still signed in";
     });
 }
 

@@ -1,4 +1,4 @@
-// What the menu says of each new button, from level to level. He taps what shines, and comes back.
+// What the menu explains about each new button, from level to level. The player taps what shines, and comes back.
 #include <chrono>
 
 #include "Player.h"
@@ -29,7 +29,7 @@ std::vector<std::string> WhatItSays(Player& player) {
             player.bench.Run(0.001);
         if (said.back() == "lesson_team")
             EXPECT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
-        if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // he has seen it
+        if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // the player has seen the page
         quiet = 0;
     }
     return said;
@@ -57,7 +57,7 @@ TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
             {"lesson_market", "lesson_chest", "lesson_keys"},
             {"lesson_practice"},
             {"lesson_casual"},
-            {"lesson_team", "lesson_pocket"}};  // the last in the room of the team
+            {"lesson_team", "lesson_pocket"}};  // the last one in the team's room
         for (std::int32_t level = 1; level <= 7; ++level) {
             while (SignedInPlayer::Get().Level() < level) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
             MainMenuPage::Instant->OnBackfromWaittingRoom();

@@ -20,14 +20,14 @@ class PartyTest : public testing::Test {
 protected:
     std::filesystem::path File(const std::string& name, int number) const { return home.folder / (name + std::to_string(number)); }
 
-    // The first of each two opens the room, the other one comes by its code.
+    // The first of each pair opens the room, the other one joins by its code.
     void Play(int number, int players) const {
         core::WriteFile(File("player", number) / "values.json", R"({"buildType":"Master","language":"EN"})");
         Player player(File("player", number), host.address);
         engine::SeedRandom(std::uint64_t(number + 1));
         ASSERT_TRUE(EnterMenu(player, "Mochi" + std::to_string(number)));
         player.bench.Run(1);
-        Owner::User->m_userproperty->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // heroes are blessed by now
+        Owner::User->m_userproperty->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // heroes are blessed by then
         const std::filesystem::path code = File("code", number / 2);
         const bool isFirst = number % 2 == 0;
         ASSERT_TRUE(isFirst || player.WaitFor([&] { return std::filesystem::exists(code); }));
@@ -96,7 +96,7 @@ TEST_F(PartyTest, GoesOnTogetherAfterAMatch) {
     };
     const Life first([&] { goOn(0); }), second([&] { goOn(1); });
 }
-// The other party leaves as soon as it is found, or is there only to be found.
+// The other party leaves as soon as it is matched.
 TEST_F(PartyTest, GoesOnWithBotsWhenTheOthersNeverCome) {
     const Life ghost([this] {
         core::WriteFile(File("player", 9) / "values.json", R"({"buildType":"Master","language":"EN"})");
@@ -104,7 +104,7 @@ TEST_F(PartyTest, GoesOnWithBotsWhenTheOthersNeverCome) {
         ASSERT_TRUE(EnterMenu(player, "Ghost"));
         NakamaService& service = *NakamaService::Instance();
         service.OnCreateParty(1, [&](const std::string&) { service.OnPartyMatchmaker("*", 2, 4); });
-        EXPECT_TRUE(player.WaitFor([&] { return !service.ConnectedOpponents.empty(); })) << "nobody found him";
+        EXPECT_TRUE(player.WaitFor([&] { return !service.ConnectedOpponents.empty(); })) << "nobody found this player";
     });
     PlayAll(2);
 }

@@ -1,14 +1,14 @@
-// A player and his machine: the whole game on the content that was built, without a window and without a sound device.
-// Its clock is turned by hand, so that waits cost nothing; the line to the servers is a real one.
+// A player and a machine: the whole game on the built content, without a window and without a sound device.
+// The test sets its clock, so that waits cost nothing; the connection to the servers is a real one.
 //
-//     const Home home;                                  // the game was never here before
-//     const Home home("EN");                            // or only its language was chosen, long ago
-//     home.Start([](Player& player) {                   // one life of the program, in a process of its own
+//     const Home home;                                  // the game has never run here
+//     const Home home("EN");                            // or only its language is already chosen
+//     home.Start([](Player& player) {                   // one run of the program, in its own process
 //         EXPECT_TRUE(player.Sees("LanguagePage"));
 //         player.bench.Tap("ok");
 //     });
 //
-// LOGS=1 keeps what each player's game logs, with its time, in /tmp/room-client-NAME.log, where NAME is that of his folder.
+// LOGS=1 keeps what each player's game logs, with its time, in /tmp/room-client-NAME.log, where NAME is that of the player's folder.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -56,13 +56,13 @@ public:
         engine::RemoveLogListener(listener);
     }
 
-    // Plays on until something is so; not longer than a minute by the clock on the wall.
+    // Plays on until the test is true, for at most a minute of real time.
     bool WaitFor(const std::function<bool()>& test) {
         for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60); !test(); bench.Frame())
             if (std::chrono::steady_clock::now() > end) return false;
         return true;
     }
-    // The clocks of several games don't know each other: none may run far ahead.
+    // Several games have independent clocks: slows this one down, so that none runs far ahead.
     bool WaitWithOthers(const std::function<bool()>& test) {
         return WaitFor([&] {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -77,7 +77,7 @@ public:
         engine::Quit();
         EXPECT_TRUE(WaitFor(engine::HasEnded));
     }
-    // All that this program has open to the servers of this address breaks at once.
+    // Breaks all connections of this program to the servers at this address.
     static void LoseLines(const std::string& server) {
         const int port = std::atoi(server.substr(server.rfind(':') + 1).c_str());
         for (const auto& each : std::filesystem::directory_iterator("/proc/self/fd")) {
@@ -98,7 +98,7 @@ private:
     std::uint32_t listener;
 };
 
-// From the title, as the guest of this device, who gets a name, or from the end of a match, until something is so.
+// From the title, as this device's guest, who gets a name, or from the end of a match, until the test is true.
 inline bool Enter(Player& player, const std::function<bool()>& until, const std::string& called = "Mochi") {
     return player.WaitFor([&] {
         RenamePage* name = RenamePage::Instant.Get();
@@ -114,11 +114,11 @@ inline bool Enter(Player& player, const std::function<bool()>& until, const std:
     });
 }
 inline bool EnterMenu(Player& player, const std::string& called = "Mochi") {
-    GameSetting::setting().isIgnoreTutorial = true;  // he has had his first lesson
+    GameSetting::setting().isIgnoreTutorial = true;  // as after the first lesson
     return Enter(player, MainMenuPage::IsReady, called);
 }
 
-// The folder in which the game keeps its things from one start to the next.
+// The folder in which the game keeps its files from one start to the next.
 class Home {
 public:
     explicit Home(const std::string& language = {}) {

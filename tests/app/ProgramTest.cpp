@@ -27,8 +27,8 @@ TEST(ProgramTest, WithoutAScreenItSaysSoInOneLine) {
     EXPECT_NE(said.status, 0);
 }
 
-// Players don't carry what only ./serve and tools/record need.
-TEST(ProgramTest, TheSpareBackEndIsNotInIt) {
+// The game doesn't contain what only ./serve and tools/record need.
+TEST(ProgramTest, TheAlternativeBackEndIsLeftOut) {
     const std::string program = core::ReadFile(GAME_PROGRAM).value_or("");
     EXPECT_NE(program.find("NakamaService"), program.npos) << "names can be found in it";
     for (const char* name : {"ParseService", "ParseUtility", "ObjectCalls", "ObjectServer"})

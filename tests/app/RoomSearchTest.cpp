@@ -33,7 +33,7 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
                 {.roomname = name, .modeID = "mode_ffa", .joinType = join, .launchType = LaunchMode::LaunchType::CASUAL});
         };
 
-        player.bench.Tap("solo");  // ranked: he looks for equals, and loses patience
+        player.bench.Tap("solo");  // a ranked search, which the player cancels
         ASSERT_TRUE(player.WaitFor([&] { return zone.m_PlayingMode() == Playzone::PlayingMode::cancelFinding; }));
         player.bench.Run(0.5);
         player.bench.Tap("cancel");
@@ -45,18 +45,18 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         ASSERT_TRUE(player.WaitFor(isBack)) << "there is no such room";
         player.bench.Run(1);
 
-        // A friend who plays again has invited him, and is gone by now.
+        // An invitation of a friend who plays again, and has left by now.
         ASSERT_TRUE(player.WaitFor([] { return !PopupPage::Instant; }));
         const auto invitation = PlayingCompact::Init(PlayingCompact::User(), {}, "mode_ffa", JoinType::created, RoomPermission::Replay,
                                                      "GONE12", LaunchMode::LaunchType::CASUAL);
         InviteBanner& banner = *MainMenuPage::Instant->invite;
         banner.NewInvite("Taro", "GONE12", "I-1", Service::Time::TimeServer::master.UnixTime(), invitation);
         banner.OnEnterInvite();
-        ASSERT_TRUE(player.WaitFor([&] { return isBack() && PopupPage::Instant; })) << "nobody tells him why";
+        ASSERT_TRUE(player.WaitFor([&] { return isBack() && PopupPage::Instant; })) << "the player isn't told why";
         EXPECT_EQ(PopupPage::Instant->content.Message, LanguageTools::LoadDescription("error_roomclosed"));
         player.bench.Run(1);
 
-        enter(JoinType::created, "");  // he gives up in the moment in which he gets it
+        enter(JoinType::created, "");  // cancelled at the moment when the room lets the player in
         ASSERT_TRUE(player.WaitFor([] { return RoomConnect::Link().State() == online::RelayState::Joining; }));
         MainMenuPage::Instant->playzone->OnCloseFinding();
         ASSERT_TRUE(player.WaitFor(isBack));
@@ -67,15 +67,15 @@ TEST(RoomSearchTest, EverySearchEndsInARoomOrInTheMenu) {
         ASSERT_TRUE(player.WaitFor([&] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
         EXPECT_TRUE(RoomConnect::inRoom());
         ASSERT_FALSE(PopupPage::Instant);
-        PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);  // the others have begun as he came
+        PlayingRoom::SetRoomState(RoomPlayingState::GamePlaying);  // the others began the match just as the player joined
         ASSERT_TRUE(player.WaitFor(isBack));
         player.bench.Run(1);
-        EXPECT_TRUE(PopupPage::Instant) << "nobody tells him why";
+        EXPECT_TRUE(PopupPage::Instant) << "the player isn't told why";
         EXPECT_THAT(player.complaints, testing::IsEmpty());
     });
 }
 
-TEST(RoomSearchTest, WhoFindsNoRoomToPlayAgainHasTheWholeMenu) {
+TEST(RoomSearchTest, TheMenuIsCompleteWhenTheRoomToPlayAgainIsGone) {
     const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
@@ -97,7 +97,7 @@ TEST(RoomSearchTest, WhoFindsNoRoomToPlayAgainHasTheWholeMenu) {
     });
 }
 
-TEST(RoomSearchTest, WhoPlaysAgainWithBotsAloneWaitsForNobodyAndKeepsHisHero) {
+TEST(RoomSearchTest, PlayingAgainWithOnlyBotsStartsSoonWithTheSameHero) {
     const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));
@@ -121,7 +121,7 @@ TEST(RoomSearchTest, WhoPlaysAgainWithBotsAloneWaitsForNobodyAndKeepsHisHero) {
     });
 }
 
-TEST(RoomSearchTest, FindsThoseWhoPlayAgainOnceTheirRoomIsOpenForAll) {
+TEST(RoomSearchTest, FindsRoomsOfPlayersWhoPlayAgainOnceTheyAreOpenToAll) {
     const Home home;
     const HostLife host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});
     const auto play = [&](const char* name, const Playzone::Entry& way) {
@@ -155,7 +155,7 @@ TEST(RoomSearchTest, FindsThoseWhoPlayAgainOnceTheirRoomIsOpenForAll) {
     });
 }
 
-// With nobody else there, bots come: on servers of others after a while, on the game's own at once.
+// If nobody else is there, bots come: on shared servers after a while, on the game's own at once.
 class AloneTest : public testing::TestWithParam<bool> {};
 
 TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
@@ -172,7 +172,7 @@ TEST_P(AloneTest, ARankedSearchBecomesAMatch) {
         ASSERT_TRUE(player.WaitFor([] { return Manager::gameState == Manager::GameState::arenaloading; }));
         const double seconds = engine::GameTime() - begin;
         std::printf("%.0f s\n", seconds);
-        EXPECT_LE(seconds, isShared ? 80 : 15);  // and ten until it begins
+        EXPECT_LE(seconds, isShared ? 80 : 15);  // plus ten until the match begins
         ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
         EXPECT_EQ(PlayingData::Ready().size(), 4u);
     });

@@ -1,4 +1,4 @@
-// The game from its first frame to the title, as it goes when nothing is in the way.
+// The game from its first frame to the title, when nothing goes wrong.
 #include "app/Player.h"
 #include "foundation/settings/SettingTools.h"
 #include "foundation/sound/Sound.h"
@@ -38,7 +38,7 @@ TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle
     const int downloads = home.CountDownloads();
     EXPECT_GT(downloads, 0);
 
-    // The next one knows all that.
+    // The next start remembers all that.
     home.Start([](Player& player) {
         EXPECT_TRUE(player.Sees("start"));
         EXPECT_EQ(LanguageTools::LanguageUsingType(), LanguageType::TH);
@@ -48,7 +48,7 @@ TEST(StartTest, TheFirstStartDownloadsTheGameAsksForTheLanguageAndEndsOnTheTitle
     EXPECT_EQ(home.CountDownloads(), downloads);
 }
 
-// The first picture is drawn before there are any tables; the title after that.
+// The first frame is drawn before the tables are loaded, the title afterwards.
 TEST(StartTest, TheTablesSayWhatADeviceNeedsToDrawMore) {
     const Home home("EN");
     home.Start([](Player& player) {

@@ -1,4 +1,4 @@
-// Strangers in a room, with games that were changed: one comes and never says a word, another one talks without end. The match begins.
+// Strangers with changed games in a room: one joins and never sends anything, another one never stops sending. The match still begins.
 #include "app/Player.h"
 #include "HostLife.h"
 #include "match/ArenaManager.h"
@@ -33,7 +33,7 @@ protected:
     const HostLife host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
-TEST_F(StrangersTest, KeepNoMatchFromBeginning) {
+TEST_F(StrangersTest, CannotPreventAMatchFromStarting) {
     const Life silent([this] {
         Play("silent", [this](Player& player) {
             const std::string code = Code(player);
@@ -42,9 +42,9 @@ TEST_F(StrangersTest, KeepNoMatchFromBeginning) {
             RoomConnect::Join(code);
             EXPECT_TRUE(player.WaitWithOthers(RoomConnect::inRoom));
             Say("silent is there");
-            EXPECT_TRUE(player.WaitWithOthers([] { return !RoomConnect::inRoom(); })) << "he kept his place";
+            EXPECT_TRUE(player.WaitWithOthers([] { return !RoomConnect::inRoom(); })) << "the silent player kept the place";
             RoomConnect::Join(code);
-            EXPECT_TRUE(player.WaitWithOthers([&] { return *isRefused; })) << "he is back";
+            EXPECT_TRUE(player.WaitWithOthers([&] { return *isRefused; })) << "the removed player is back";
         });
     });
     const Life noisy([this] {

@@ -1,4 +1,4 @@
-// What stands in the way of a start has a page of its own that says so in the player's language. Once it is over the next
+// Each problem that prevents a start has its own page, which names it in the player's language. Once it is solved, the next
 // try leads to the title.
 #include <sys/resource.h>
 
@@ -20,7 +20,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Servers elsewhere, with packages of their own that may go bad.
+// Servers elsewhere, with their own packages, which may get damaged.
 class Servers {
 public:
     explicit Servers(const fs::path& place) : folder(place / "data"), content(place / "content") {
@@ -32,7 +32,7 @@ public:
     }
     void Start() {
         host.emplace(folder, settings);
-        settings.port = host->Port();  // they come back where they were
+        settings.port = host->Port();  // a restart keeps the port
     }
     void Die() { host.reset(); }
     void Do(const std::vector<std::string>& words) const {
@@ -73,7 +73,7 @@ void LimitDisk(rlim_t bytes) {
 struct Trouble {
     const char* name;
     std::function<void(Servers&)> comes, goes;
-    std::string told;           // by the built-in text of this key
+    std::string told;           // the key of the built-in text that names it
     const char* detail = "";
 };
 void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; }
@@ -83,7 +83,7 @@ protected:
     const Home home{"KR"};
 };
 
-TEST_P(TroubleTest, IsToldAndTheNextTryLeadsToTheTitle) {
+TEST_P(TroubleTest, IsReportedAndTheNextTryLeadsToTheTitle) {
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
@@ -121,16 +121,19 @@ INSTANTIATE_TEST_SUITE_P(
                 "err_gamedata", " BuffData"}),
     [](const auto& info) { return info.param.name; });
 
-// Games that are not admitted are shown the way to the store.
+// Games that the servers refuse are sent to the store.
 struct OutdatedTest : testing::TestWithParam<std::vector<std::string>> {};
 
-TEST_P(OutdatedTest, IsSentToTheStore) {
+TEST_P(OutdatedTest, LeadsToTheStore) {
     const Home home("TH");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
         Player player(home.folder, servers.host->Address());
         std::string opened;
-        engine::GetDevice().openAddress = [&](const std::string& address) { return opened = address, true; };
+        engine::GetDevice().openAddress = [&](const std::string& address) {
+            opened = address;
+            return true;
+        };
 
         servers.Do({"content", "store", "https://store/game"});
         servers.Do(GetParam());
@@ -144,7 +147,7 @@ INSTANTIATE_TEST_SUITE_P(Start, OutdatedTest,
                          testing::Values(std::vector<std::string>{"content", "versions", "9.0.0"},
                                          std::vector<std::string>{"content", "builds", "off"}));
 
-TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
+TEST(ServersTest, OfferNoStoreForUnknownBuilds) {
     const Home home;
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
@@ -156,7 +159,7 @@ TEST(ServersTest, ThatKnowNoSuchBuildHaveNoStoreForItEither) {
     });
 }
 
-TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
+TEST(ServersTest, DoNotDisturbARunningGameWithNewPackages) {
     const Home home("EN");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
@@ -170,7 +173,7 @@ TEST(ServersTest, ThatHaveNewPackagesDoNotDisturbAGameThatRuns) {
     });
 }
 
-TEST(ServersTest, ThatAreLostWhileHeLooksAwayAreToldOnce) {
+TEST(ServersTest, ThatAreLostInTheBackgroundAreReportedOnce) {
     const Home home("EN");
     const Life life([&] {
         const Servers servers(home.folder / "elsewhere");
@@ -191,7 +194,7 @@ TEST(ServersTest, ThatAreLostWhileHeLooksAwayAreToldOnce) {
     });
 }
 
-TEST(ServersTest, ThatHaveEndedHisSessionLetHimInAgain) {
+TEST(ServersTest, LetPlayersBackInAfterEndingTheirSession) {
     const Home home("EN");
     const Life life([&] {
         const Servers servers(home.folder / "elsewhere");
@@ -206,7 +209,7 @@ TEST(ServersTest, ThatHaveEndedHisSessionLetHimInAgain) {
     });
 }
 
-TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
+TEST(ServersTest, ThatStopDuringTheDownloadAreReportedUntilTheyReturn) {
     const Home home("CN");
     const Life life([&] {
         Servers servers(home.folder / "elsewhere");
@@ -225,7 +228,7 @@ TEST(ServersTest, ThatAreGoneBeforeTheDownloadEndsAreToldAndWaitedFor) {
     });
 }
 
-TEST(ServersTest, OfTheGameItselfDoWithoutWhatIsDamagedOnceThePlayerKnows) {
+TEST(ServersTest, ReportADamagedDatabaseBeforeTheyReplaceIt) {
     const Home home("EN");
     home.Start([](Player& player) {
         EXPECT_TRUE(player.Sees("start"));

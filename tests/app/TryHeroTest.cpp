@@ -1,4 +1,4 @@
-// Heroes whom he doesn't own are tried from their page, with all that they can do, and he is back in the menu afterwards.
+// Heroes that the player doesn't own can be tried from their page, with all their abilities; afterwards the menu opens again.
 #include "app/Player.h"
 #include "gamedata/heroes/CharacterData.h"
 #include "match/hand/Hand.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-TEST(TryHeroTest, EachCanBeTriedWithAllThatHeCanDo) {
+TEST(TryHeroTest, EveryHeroCanBeTriedWithAllAbilities) {
     const Home home("EN");
     home.Start([&](Player& player) {
         ASSERT_TRUE(EnterMenu(player));

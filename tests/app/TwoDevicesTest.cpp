@@ -11,7 +11,7 @@
 
 namespace {
 
-// Whether the device that he left hears of the other: one that slept does not.
+// The parameter: whether the first device is told of the other one. A device that slept is not.
 class TwoDevicesTest : public testing::TestWithParam<bool> {
 protected:
     void Play(const char* device, const std::function<void(Player&)>& play) const {
@@ -42,7 +42,7 @@ protected:
 INSTANTIATE_TEST_SUITE_P(ThePC, TwoDevicesTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "HearsOfThePhone" : "HearsNothing"; });
 
-TEST_P(TwoDevicesTest, WhatHeWinsOnHisPhoneStaysWhenHeClosesTheGameOnThePC) {
+TEST_P(TwoDevicesTest, WinningsOnThePhoneSurviveClosingTheGameOnThePC) {
     {
         const Life pc([&] {
             Play("pc", [&](Player& player) {
@@ -50,11 +50,12 @@ TEST_P(TwoDevicesTest, WhatHeWinsOnHisPhoneStaysWhenHeClosesTheGameOnThePC) {
                 EXPECT_TRUE(Hears(player, "phone is out"));
                 if (GetParam()) {
                     EXPECT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
-                    // He was in a match, and it has ended; he looks at the PC again after a while.
+                    // A match on the PC has ended, and the player looks at the PC again after a while.
                     for (const auto begin : {+[] { GameUtility::ExitRoom(true); }, GameUtility::SolfRefresh}) {
                         const engine::Ref<SystemAlertPopup> first = SystemAlertPopup::Instant;
                         begin();
-                        EXPECT_TRUE(player.WaitFor([&] { return !first && SystemAlertPopup::Instant; })) << "he isn't told any more";
+                        EXPECT_TRUE(player.WaitFor([&] { return !first && SystemAlertPopup::Instant; }))
+                            << "the player isn't told any more";
                     }
                 }
                 Win(5);  // and the window closes

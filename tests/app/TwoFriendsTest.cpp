@@ -32,7 +32,7 @@ protected:
     const HostLife host{home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"}};
 };
 
-// One of them. What he has to tell the other outside of the game stands in files.
+// One of them. What the friends tell each other outside of the game is passed on in files.
 class Friend {
 public:
     Friend(const std::filesystem::path& f, const std::string& s, bool first)
@@ -45,7 +45,7 @@ public:
     void SpendTheEvening() {
         ASSERT_TRUE(EnterMenu(*player, me));
         player->bench.Run(1);
-        Owner::User->m_userproperty->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // all of the game is open
+        Owner::User->m_userproperty->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // everything is unlocked
         Meet("menu");
         if (HasFailed()) return;
 
@@ -62,14 +62,14 @@ public:
             if (!HasFailed()) PlayAgain(match);
         }
         std::erase_if(player->complaints, [](const std::string& line) {
-            return line.find("same sound") != line.npos || line.find("line ended") != line.npos;
+            return line.find("same sound") != line.npos || line.find("connection ended") != line.npos;
         });
         EXPECT_THAT(player->complaints, testing::IsEmpty()) << me;
     }
 
 private:
     static bool HasFailed() { return testing::Test::HasFailure(); }
-    // Both have come so far. Neither runs ahead: their clocks don't know each other.
+    // Waits until both have come this far. Their clocks are independent, so neither may run ahead.
     void Meet(const std::string& where) {
         Say(where);
         EXPECT_TRUE(Wait([&] { return Heard(where).has_value(); })) << me << " alone at: " << where;
@@ -94,7 +94,7 @@ private:
         Playzone::OnGotoWaittingRoom({.modeID = "mode_ffa", .joinType = JoinType::created, .launchType = LaunchMode::LaunchType::CASUAL});
         ASSERT_TRUE(Wait(IsRoomReady));
         Say("code", WaitingRoom::Instant->headerBar.ui_textCode->text);
-        EXPECT_TRUE(Wait(AreBothHere)) << "he never came";
+        EXPECT_TRUE(Wait(AreBothHere)) << "the friend never came";
     }
     void JoinByCode() {
         ASSERT_TRUE(Wait([&] { return Heard("code").has_value(); }));
@@ -107,7 +107,7 @@ private:
         EXPECT_TRUE(Wait(AreBothHere)) << "the code leads nowhere";
     }
 
-    // One finds the other by his name, who takes him from his seat.
+    // One finds the other by name; the other adds the friend from the seat in the room.
     void BecomeFriends() {
         Meet("room");
         const auto isFriend = [&] { return Owner::Tools()->Friend->IsFriend(HisSeat()->userID()); };
@@ -122,7 +122,7 @@ private:
             EXPECT_TRUE(HisRow()->bt_addfriend->IsActive());
             HisRow()->OnAdd();
             EXPECT_TRUE(Wait(isFriend));
-            EXPECT_TRUE(Wait([&] { return HisRow() && HisRow()->t_done->IsActive(); })) << "he is in this room";
+            EXPECT_TRUE(Wait([&] { return HisRow() && HisRow()->t_done->IsActive(); })) << "the friend is in this room";
             EXPECT_EQ(HisRow()->ui_textStatus->text, LanguageTools::LoadName("friend_online"));
             page->onClose();
         } else {
@@ -142,7 +142,7 @@ private:
         const InviteBanner& banner = *MainMenuPage::Instant->invite;
         ASSERT_TRUE(Wait([&] { return Heard("invited").has_value(); }));
         player->bench.Run(2);
-        EXPECT_FALSE(banner.root->IsActive()) << "he has blocked him";
+        EXPECT_FALSE(banner.root->IsActive()) << "the friend was blocked";
         Owner::Tools()->BlackList->RemovedBlackList(his);
         Say("forgiven");
         ASSERT_TRUE(Wait([&] { return banner.root->IsActive(); })) << "no invitation";
@@ -161,7 +161,7 @@ private:
         HisRow()->OnInvite();
         player->bench.Run(0.5);
         page->onClose();
-        EXPECT_TRUE(Wait(AreBothHere)) << "he didn't follow";
+        EXPECT_TRUE(Wait(AreBothHere)) << "the friend didn't follow";
     }
 
     void LookAtHim() {
@@ -175,7 +175,7 @@ private:
         Meet("seen");
     }
 
-    // The second of them loses his line in the first match.
+    // The second friend loses the connection in the first match.
     void Play(int match) {
         const std::string number = std::to_string(match);
         EXPECT_TRUE(Wait([&] {
@@ -187,15 +187,15 @@ private:
         })) << me << ", room " << bool(WaitingRoom::Instant) << ", curtain " << LoadingPage::IsCovering();
         if (HasFailed()) return;
         EXPECT_EQ(PlayingData::Ready().size(), 4u);
-        EXPECT_TRUE(ConsoleManager::Instant) << "he can't do anything in this match";
+        EXPECT_TRUE(ConsoleManager::Instant) << "the player can't do anything in this match";
         Meet("match" + number);
         if (!isFirst && match == 1) {
             Player::LoseLines(server);
             EXPECT_TRUE(Wait(Reconnect::IsAway));
-            EXPECT_TRUE(Wait([] { return !Reconnect::IsAway() && RoomConnect::inRoom(); })) << "he never came back";
+            EXPECT_TRUE(Wait([] { return !Reconnect::IsAway() && RoomConnect::inRoom(); })) << "the player never came back";
         }
         Meet("whole" + number);
-        // The host has got his flags, and everybody saw it.
+        // The host has all flags, and both clients know it.
         PlayingData* winner = PlayingData::OfSeat(0);
         for (int i = 0; i < PlayingSetting::maxWinnerPoint(); ++i) {
             Service::Formula flag;

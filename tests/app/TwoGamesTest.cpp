@@ -10,7 +10,7 @@ namespace {
 
 using key = PlayerConfigs::key;
 
-// What one game has done and the other waits for.
+// One game gives it, and the other waits for it.
 class Signal {
 public:
     Signal(const Home& home, const char* name) : file(home.folder / name) {}

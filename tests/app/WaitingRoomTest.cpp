@@ -1,5 +1,5 @@
-// Friends in a room, each with a game of his own: they come, leave, throw out, let go and lose their lines at any moment. In the end each
-// is in the one match that came of it, or back at the title or in the menu.
+// Friends in a room, each with their own game: they join, leave, kick, start the match and lose their connections at any moment. In the end
+// each is in the one match that was started, or back at the title or in the menu.
 //
 //     ROOMS=50 build/test/tests/test_app --gtest_filter=*WaitingRoom*      FIRST=21 begins there
 #include <thread>
@@ -23,7 +23,7 @@ constexpr int friends = 4;
 
 int Number(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
-// Who sits where, on which island.
+// The island, and the player in each seat.
 std::string NoteMatch() {
     std::string note = PlayingRoom::RoomMap::Name() + ':';
     for (const auto& player : PlayingData::players)
@@ -38,14 +38,14 @@ public:
         core::WriteFile(own / "values.json", R"({"buildType":"Master","language":"EN"})");
         OwnRoom::wanted = "PANDA";
         player.emplace(own, server);
-        GameSetting::setting().isIgnoreTutorial = true;  // who is thrown out comes to the menu
+        GameSetting::setting().isIgnoreTutorial = true;  // kicked players come to the menu
         engine::SeedRandom(std::uint64_t(seed * 16 + number));
     }
 
     void Play() {
-        double next = 3, untilItBreaks = engine::RandomWhole(0, 3) ? 1e9 : engine::RandomReal(0, 15);  // seconds from the relay on
+        double next = 3, untilItBreaks = engine::RandomWhole(0, 3) ? 1e9 : engine::RandomReal(0, 15);  // seconds of being connected
         for (const auto begin = std::chrono::steady_clock::now(); !IsEverybodyDone(); player->bench.Frame()) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // or one runs into time limits while another still loads
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // otherwise one runs into time limits while another still loads
             const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
             if (seconds > 60) {
                 ADD_FAILURE() << "player " << number << (IsDone() ? " waits for others, " : " is stuck, ") << State();
@@ -58,7 +58,10 @@ public:
             }
             SystemAlertPopup* alert = SystemAlertPopup::Instant.Get();
             if (alert && !alert->t_reconnect->IsActive()) alert->OnClickButton1();
-            if (!isNoted && IsDone()) core::WriteFile(folder / ("end" + std::to_string(number)), End()), isNoted = true;
+            if (!isNoted && IsDone()) {
+                core::WriteFile(folder / ("end" + std::to_string(number)), End());
+                isNoted = true;
+            }
             if (WaitingRoom::Instant && WaitingRoom::Instant->IsReady() && engine::GameTime() > next) {
                 next = engine::GameTime() + engine::RandomReal(0.1f, 2.5f);
                 ActOnce(*WaitingRoom::Instant);
@@ -76,7 +79,7 @@ private:
         const LobbySeatObj& any = *seats[std::size_t(engine::RandomWhole(0, std::int32_t(seats.size())))];
         switch (engine::RandomWhole(0, 40)) {
             case 0: return room.OnExit(engine::RandomWhole(0, 2));
-            case 1: return RoomCall::Kick(any.m_playingID);  // who isn't the host says it in vain
+            case 1: return RoomCall::Kick(any.m_playingID);  // has no effect unless sent by the host
             case 2: return RoomCall::CancelMatching();
             case 3: return room.bots.AddBot(1);
             default: return room.OnLetGo();
@@ -99,7 +102,7 @@ private:
     bool isNoted = false;
 };
 
-TEST(WaitingRoomTest, EverybodyEndsInTheOneMatchOrWhereHeCameFrom) {
+TEST(WaitingRoomTest, AllFriendsEndInTheSameMatchOrWhereTheyCameFrom) {
     for (int seed = Number("FIRST", 1), end = seed + Number("ROOMS", 2); seed < end && !HasFailure(); ++seed) {
         const Home home;
         const HostLife host(home.folder / "servers", {.content = PROJECT_FOLDER "/build/content"});

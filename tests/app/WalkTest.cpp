@@ -1,4 +1,4 @@
-// From page to page as players go: what was opened lies on top, nothing shines through, and "back" leads back.
+// From page to page as players do: the opened page is on top, nothing shines through, and "back" leads back.
 #include <thread>
 
 #include "Player.h"

@@ -43,7 +43,7 @@ TEST_F(ActionVisuals, FliesAnArcToItsGoal) {
     EXPECT_NEAR(top, 2, 0.01f);
     EXPECT_NEAR(hero->GetPosition().x, 4, 0.1f);
     EXPECT_EQ(arrived, 1);
-    EXPECT_FALSE(flight) << "it goes when it is there";
+    EXPECT_FALSE(flight) << "it goes when it arrives";
 }
 
 TEST_F(ActionVisuals, AFlightThatBeginsAnewReportsOnlyTheLastGoal) {

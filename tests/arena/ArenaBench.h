@@ -1,4 +1,4 @@
-// What tests of the arena begin with: an empty scene with a pool, and the game's built content at hand.
+// What tests of the arena start with: an empty scene with a pool, and the game's built content.
 #pragma once
 #include "ProjectPaths.h"
 #include "arena/StartArena.h"

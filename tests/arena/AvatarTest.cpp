@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using Part = AvatarBody::avatarbody;
 
-// Somebody in a match.
+// A player in a match.
 struct Somebody : AvatarOwner {
     Outfit outfit;
     std::vector<bool> hits;
@@ -39,7 +39,7 @@ protected:
         owner->t_body = engine::CreateNode("body", owner->t_rotate.Get());
         return owner;
     }
-    static std::vector<std::string> Drawn(const AvatarObj& avatar) {  // pieces of his costume
+    static std::vector<std::string> Drawn(const AvatarObj& avatar) {  // pieces of the costume
         std::vector<std::string> types;
         const engine::Figure& figure = *avatar.body->figure;
         for (const std::string& type : figure.mesh->data.pieceTypes)
@@ -81,7 +81,7 @@ TEST_F(Avatars, EveryHeroWearsAndDoesEverything) {
         engine::Destroy(avatar->GetNode());
         bench.Run(5);
         if (!nodes) nodes = engine::GetActiveNodes().size();
-        EXPECT_EQ(engine::GetActiveNodes().size(), nodes) << "something of him is left behind";
+        EXPECT_EQ(engine::GetActiveNodes().size(), nodes) << "something of the hero is left behind";
     }
     engine::RemoveLogListener(listener);
     EXPECT_THAT(missing, IsEmpty());
@@ -103,7 +103,10 @@ TEST_F(Avatars, AccessoriesHideWhatTheyCover) {
 
 TEST_F(Avatars, ACapeIsLeftOutWhileItWouldLookWrong) {
     AvatarObj* dragon = Make("cha_5");
-    const auto hasCape = [&] { return bench.Run(0.1), testing::Matches(testing::Contains("Bag"))(Drawn(*dragon)); };
+    const auto hasCape = [&] {
+        bench.Run(0.1);
+        return testing::Matches(testing::Contains("Bag"))(Drawn(*dragon));
+    };
     dragon->body->OnEquipCostume("skin_dragon_royal");
     EXPECT_TRUE(hasCape());
     dragon->body->avatarCostume()->ActiveClothCharacters(false, 0);
@@ -117,10 +120,10 @@ TEST_F(Avatars, ACapeIsLeftOutWhileItWouldLookWrong) {
     EXPECT_TRUE(hasCape());
     ClothCharacter::DisableAllCloth(*dragon->body);
     dragon->body->avatarCostume()->ActiveClothCharacters(true, 0);
-    EXPECT_FALSE(hasCape()) << "he is out";
+    EXPECT_FALSE(hasCape()) << "the hero is out";
 }
 
-TEST_F(Avatars, OnlyTheCatalogueDresses) {
+TEST_F(Avatars, OnlyCostumesOfTheCatalogueCanBeWorn) {
     AvatarObj* fox = Make();
     for (const char* id : {"", "../cha_3/skin_boar_knight", "skin_boar_knight", "wear_fox_beanie", "nothing"})
         EXPECT_FALSE(fox->body->OnEquipCostume(id)) << id;
@@ -145,12 +148,12 @@ TEST_F(Avatars, TheColourOfASeatComesLaterAndStaysUnderOtherLooks) {
     EXPECT_EQ(twin->body->figure->GetMaterial(1)->GetTexture(), palette) << "made once";
 
     engine::Destroy(Make("cha_1", MakeOwner({.team = 4}))->GetNode());
-    bench.Run(6);  // it comes too late, and nobody minds
+    bench.Run(6);  // its colours are ready too late, which does no harm
     Make("cha_1", MakeOwner({.team = 99}));
     bench.Run(1);
 }
 
-TEST_F(Avatars, ASecondHitDuringTheFlashKeepsHisColour) {
+TEST_F(Avatars, ASecondHitDuringTheFlashKeepsTheColour) {
     Somebody* owner = MakeOwner();
     AvatarObj* fox = Make("cha_0", owner);
     const engine::Color pale{1, 0.9f, 0.8f, 0.7f};
@@ -167,7 +170,7 @@ TEST_F(Avatars, ASecondHitDuringTheFlashKeepsHisColour) {
     EXPECT_EQ(fox->body->CurrentColor(), pale) << "hidden in the middle of it";
 }
 
-TEST_F(Avatars, WhoeverWaitsForTheMomentIsCalledExactlyOnce) {
+TEST_F(Avatars, EveryAnimationCallbackRunsExactlyOnce) {
     Somebody* owner = MakeOwner();
     AvatarObj* fox = Make("cha_0", owner);
     std::string story;
@@ -191,7 +194,7 @@ TEST_F(Avatars, WhoeverWaitsForTheMomentIsCalledExactlyOnce) {
     owner->t_hero->SetActive(true);
     fox->animation->animator->SetClip("toss", engine::Load<engine::Clip>("clips/toss"));
     fox->animation->OnTakeAction(AnimState::toss, nullptr, note("f"));
-    fox->animation->animator->speed = 0;  // a clip that never comes to its moment
+    fox->animation->animator->speed = 0;  // a clip that never reaches that moment
     bench.Run(3.9);
     EXPECT_EQ(story, "abcde");
     bench.Run(0.2);

@@ -85,7 +85,7 @@ TEST_F(ShownBoard, MarkersGoByThemselvesOrWhenTheyAreTakenBack) {
     ASSERT_FALSE(block.isOpenedBlock());
     EXPECT_TRUE(has("unchange-pin"));
     EXPECT_FALSE(has("unchange-alert"));
-    block.look->Warn(-1);  // marks of a new step take it away
+    block.look->Warn(-1);  // the marks of a new step have removed it
     EXPECT_TRUE(has("unchange-warning"));
     block.look->Warn(0);
     block.look->Pin(false);
@@ -113,7 +113,7 @@ TEST_F(ShownBoard, TwoTapsBesideTheIslandShowItsEdgeForAMoment) {
     EXPECT_TRUE(warned().empty());
 }
 
-TEST_F(ShownBoard, AnIslandHasItsOwnSurroundingsAndOneThatWasDrawnThoseOfTheMode) {
+TEST_F(ShownBoard, AnIslandHasItsOwnSurroundingsAndAPlayersMapThoseOfTheMode) {
     PlayModeData* mode = PlayModeData::GetPlayModeData("mode_ffa");
     GameData snowy = mode->RowData;
     snowy.SetValue("Background", "snowfield");

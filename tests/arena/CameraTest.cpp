@@ -40,7 +40,7 @@ protected:
     CameraView* view;
 };
 
-// Every corner of the board, and the name of whoever stands on it.
+// The corners of all blocks, and the height of a player's name above each.
 std::vector<Vec3> PointsOfBoard(int blocks) {
     std::vector<Vec3> points;
     for (int row = -blocks / 2; row <= blocks / 2; ++row)
@@ -130,7 +130,10 @@ TEST_F(ArenaCamera, FollowsAFingerFreelyWithinItsLimits) {
 
 TEST_F(ArenaCamera, ZoomsWithinTheView) {
     const auto fieldOfView = [&] { return view->CameraActing()->fieldOfView; };
-    for (int i = 0; i < 60; ++i) engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = 1}), bench.Frame();
+    for (int i = 0; i < 60; ++i) {
+        engine::PushInput({.kind = engine::InputEvent::Kind::wheel, .amount = 1});
+        bench.Frame();
+    }
     bench.Run(2);
     EXPECT_NEAR(fieldOfView(), 12, 0.1f);
     view->SetViewTop(4);

@@ -32,7 +32,7 @@ protected:
     CharacterFigure* figure;
 };
 
-TEST_F(Figures, EveryCallComesOnceAndEverybodyStandsWhereHeWasSentLast) {
+TEST_F(Figures, EveryCallbackRunsOnceAndFiguresEndAtTheirLastTarget) {
     std::vector<int> calls;
     engine::Node* last = blocks[0];
     const auto count = [&] {
@@ -109,7 +109,7 @@ TEST_F(Figures, AnIdStandsForOneProp) {
     EXPECT_FALSE(other);
 }
 
-TEST_F(Figures, WhatActionsAndBuffsNameIsThere) {
+TEST_F(Figures, WeaponsAndModelsOfActionsAndBuffsExist) {
     std::vector<std::string> missing;
     for (const ActionData* action : ActionData::ActionDatas.All())
         if (const std::string& weapon = action->RowData.GetValue("Weapon"); !weapon.empty() && !figure->avatar->body->OnTakeWeapon(weapon))

@@ -33,12 +33,17 @@ TEST_F(Followers, TipOverAlongTheirWay) {
         EXPECT_NEAR(RotaionManager::OnWay({}, {4, 0, 0}, {x, 7, 0}, 10, 50).Euler().x, pitch, 0.01f);
 }
 
-TEST_F(Followers, MakeRoomWhileSomethingIsShown) {
+TEST_F(Followers, MoveAsideWhileSomethingIsShown) {
     engine::Node *marker = Put("marker", {1, 0, 0}), *list = Put("list", {}), *other = Put("other", {});
-    list->SetActive(false), other->SetActive(false);
+    list->SetActive(false);
+    other->SetActive(false);
     auto* follow = marker->Add<FollowTransform>();
     follow->Destination = {{.transform = list, .position = {5, 0, 0}}, {.transform = other, .position = {9, 0, 0}}};
-    const auto x = [&] { return bench.Frame(), bench.Frame(), marker->GetLocalPosition().x; };
+    const auto x = [&] {
+        bench.Frame();
+        bench.Frame();
+        return marker->GetLocalPosition().x;
+    };
     EXPECT_EQ(x(), 1);
     list->SetActive(true);
     EXPECT_EQ(x(), 5);

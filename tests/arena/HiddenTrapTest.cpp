@@ -1,4 +1,4 @@
-// What an enemy has hidden isn't drawn at all: the picture of the island is the same with it and without it.
+// An enemy's hidden trap isn't drawn at all: the picture of the island is the same with it and without it.
 #include <gmock/gmock.h>
 
 #include "arena/StartArena.h"

@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Things that are moved by a clip of three events, a tenth of a second apart.
+// Behaviours that react to the events of a clip.
 class Relays : public testing::Test, protected ArenaBench {
 protected:
     engine::ClipPlayer* Play(engine::Node* node, std::vector<engine::ClipEvent> events) {
@@ -84,7 +84,7 @@ TEST_F(Relays, ParticlesPlayAnewWheneverTheyAreShown) {
         EXPECT_FALSE(sparks->IsPlaying());
         bench.Run(0.3);
         EXPECT_TRUE(sparks->IsPlaying()) << i;
-        part->SetActive(false);  // put back before its time: the next one gets all of it
+        part->SetActive(false);  // hidden early: next time it gets its full time again
     }
     part->SetActive(true);
     bench.Run(0.6);
@@ -93,7 +93,7 @@ TEST_F(Relays, ParticlesPlayAnewWheneverTheyAreShown) {
     EXPECT_FALSE(part->IsActive());
 }
 
-TEST_F(Relays, ABirdComesAgainAndAgainElsewhere) {
+TEST_F(Relays, ABirdReappearsAtRandomPlaces) {
     auto* bird = scene->Add<SceneAnimationRandom>();
     bird->root = part;
     bird->anim = Play(part, {});
@@ -103,7 +103,10 @@ TEST_F(Relays, ABirdComesAgainAndAgainElsewhere) {
     bird->random_times = {0.5f, 0.6f};
     std::set<float> places;
     for (int i = 0; i < 600; ++i) {
-        if (i == 300) scene->SetActive(false), scene->SetActive(true);
+        if (i == 300) {
+            scene->SetActive(false);
+            scene->SetActive(true);
+        }
         bench.Frame();
         if (part->IsActive()) places.insert(part->GetLocalPosition().x);
     }

@@ -1,4 +1,4 @@
-// What scenes put together from templates alone: flip books, rows and lines of nodes, and what notices a touch.
+// Behaviours that only templates use: flip books, rows and lines of nodes, and those that notice a touch.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -59,7 +59,9 @@ TEST_F(SceneTools, ChildrenStandInRowsThatMayBePushedAside) {
     for (const auto& c : cases) {
         auto* table = Put("table", {})->Add<GridTable>();
         table->pivot = c.pivot;
-        table->CellWidth = 10, table->CellHight = 4, table->Column = 2;
+        table->CellWidth = 10;
+        table->CellHight = 4;
+        table->Column = 2;
         for (int i = 0; i < 5; ++i) Put("child", {9, 9, 9}, table->GetNode());
         table->Reposition();
         std::vector<Vec3> places;
@@ -90,13 +92,14 @@ TEST_F(SceneTools, ALineFliesInAnArcToItsTarget) {
     EXPECT_NEAR(line->GetPoints()[2].y, 1 + 0.96f * 2, 1e-4f);
 }
 
-TEST_F(SceneTools, AProbeTellsWhatComesIntoItsWayAndLeavesIt) {
+TEST_F(SceneTools, AProbeReportsWhatEntersAndLeavesItsWay) {
     auto* probe = Put("probe", {})->Add<probe::Ray3d_obj>();
     probe->TypeIgnoreMask_ = probe::TypeIgnoreMask::ignore_collisions_with_layerX;
     probe->OnHit.Add(Say("in"));
     probe->OnOut.Add(Say("out"));
     engine::Node *wall = Put("wall", {9, 0, 5}), *door = Put("door", {9, 0, 3});
-    wall->Add<engine::Collider>(), door->Add<engine::Collider>();
+    wall->Add<engine::Collider>();
+    door->Add<engine::Collider>();
     const std::tuple<engine::Node*, float, const char*> steps[] = {
         {wall, 0.f, "in "}, {door, 0.f, "in "}, {door, 9.f, "in "}, {wall, 9.f, "out "}};
     bench.Run(0.1);
@@ -122,11 +125,12 @@ TEST_F(SceneTools, AHoldIsCompleteOrCancelled) {
     }
 }
 
-TEST_F(SceneTools, MovesAndClocksTellWhenTheyAreDone) {
+TEST_F(SceneTools, MovesAndClocksReportWhenTheyAreDone) {
     engine::Node* spark = Put("spark", {});
     Move::MoveTo::LetGo(spark, {}, {10, 0, 0}, 2, Say("there"));
     auto* clock = Put("clock", {})->Add<probe::Timer>();
-    clock->Sec = 58, clock->FixMin = 1;
+    clock->Sec = 58;
+    clock->FixMin = 1;
     clock->OnTick.Add(Say("a minute"));
     bench.Run(0.4);
     EXPECT_EQ(said, "");
@@ -137,7 +141,7 @@ TEST_F(SceneTools, MovesAndClocksTellWhenTheyAreDone) {
     EXPECT_EQ(said, "there a minute ");
 }
 
-TEST_F(SceneTools, EffectsAreSwitchedWhereTheDeviceAllowsThemAndElseGoForGood) {
+TEST_F(SceneTools, EffectsCanBeSwitchedOnPCsAndAreRemovedOnPhones) {
     auto& device = ZarnikSetting::Instance().DeviceType;
     const DeviceType before = device;
     engine::Node *eye = Put("eye", {}), *haze = Put("haze", {});

@@ -1,4 +1,4 @@
-// Whole matches with their figures: what is seen follows the rules.
+// Whole matches with their figures: what is shown follows the rules.
 #include <gmock/gmock.h>
 
 #include "arena/Arena.h"
@@ -52,7 +52,7 @@ std::size_t Count(const std::vector<engine::Node*>& nodes) {
     return count;
 }
 
-TEST(ShownMatch, WhatComesFromTheSkyLeavesNothingBehind) {
+TEST(ShownMatch, IslandActivitiesLeaveNothingBehind) {
     MatchBench match;
     StartArena();
     AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
@@ -65,7 +65,7 @@ TEST(ShownMatch, WhatComesFromTheSkyLeavesNothingBehind) {
             EXPECT_TRUE(island.Happen(all[std::size_t(i) % all.size()]->ID));
             Island::Clear();
         }
-        match.bench.Run(10);  // the last smoke
+        match.bench.Run(10);  // until the last smoke is gone
         return Count(engine::GetRootNodes());
     };
     const std::size_t once = play(int(all.size()));

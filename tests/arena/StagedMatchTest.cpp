@@ -1,5 +1,5 @@
-// One match, seen in three ways: without a picture, with its entrance, close-ups and last blows, and with figures alone. What is
-// shown takes its time, and changes nothing.
+// One match, played in three ways: without drawing, with its entrance, close-ups and last blows, and with figures alone.
+// Animations take their time, but don't change the match.
 //
 //     MATCHES=10 build/test/tests/test_arena --gtest_filter=StagedMatch.*
 #include <gtest/gtest.h>
@@ -20,7 +20,7 @@ const bool isDressed = [] {
     return true;
 }();
 
-TEST(StagedMatch, IsTheSameForWhoeverSeesIt) {
+TEST(StagedMatch, IsTheSameHoweverItIsShown) {
     const char* count = std::getenv("MATCHES");
     for (int seed = 1; seed <= (count ? std::atoi(count) : 1); ++seed) {
         SCOPED_TRACE(seed);

@@ -1,4 +1,4 @@
-// The opening of a match, close-ups and finishing moves: whoever waits for one of them is called once, however it ends.
+// The opening of a match, close-ups and finishing moves: code that waits for one of them is called once, however it ends.
 #include <gtest/gtest.h>
 
 #include "arena/Arena.h"
@@ -21,7 +21,7 @@ struct Staged : MatchBench {
         StartArena();
         AssetsBundleHandle::OpenBuilt(PROJECT_FOLDER "/build/content");
     }
-    // On a board where nobody acts by himself.
+    // On a board where nobody acts on their own.
     void Begin() {
         Open("mode_ffa", 4);
         FirstTurn();
@@ -48,7 +48,7 @@ TEST(Staging, TheCameraStandsOnThePlayersOwnSide) {
     EXPECT_LT(Dot(ahead, home), -0.86f * home.Length()) << "within 30 degrees";
 }
 
-TEST(Staging, WhateverWaitsForACloseUpGoesOnOnce) {
+TEST(Staging, CodeThatWaitsForACloseUpGoesOnOnce) {
     Staged match;
     match.Begin();
     const auto cut = [](const char* how) {
@@ -162,10 +162,10 @@ TEST(Staging, HitsThatMatterGetACloseUp) {
         blow[0].SetUniID(std::to_string(i));
         me.stateData->Hp.AddStack(blow.GetFormula("hit"));
     }
-    EXPECT_TRUE(isClose(1)) << "it may be his last, pause or not";
+    EXPECT_TRUE(isClose(1)) << "it may be the player's last, pause or not";
 }
 
-TEST(Staging, TheOpeningGivesEverybodyBack) {
+TEST(Staging, HeroesReturnToTheirFiguresAfterTheOpening) {
     Staged match;
     for (const bool isEndless : {false, true}) {
         match.Open("mode_ffa", 4);
@@ -185,7 +185,7 @@ TEST(Staging, TheOpeningGivesEverybodyBack) {
     }
 }
 
-TEST(Staging, WhoLeavesDuringTheOpeningIsNotThereAnyMore) {
+TEST(Staging, PlayersWhoLeaveDuringTheOpeningAreRemoved) {
     Staged match;
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.bench.RunUntil([] { return engine::FindAll<PrachuteDroping>().size() == 4; }, 60, 0.05));
@@ -199,7 +199,7 @@ TEST(Staging, WhoLeavesDuringTheOpeningIsNotThereAnyMore) {
     EXPECT_EQ(PlayingData::Ready().size(), 3u);
 }
 
-TEST(Staging, WhoIsLeftAloneDuringTheOpeningWins) {
+TEST(Staging, TheLastPlayerLeftDuringTheOpeningWins) {
     Staged match;
     match.Open("mode_duel", 2);
     ASSERT_TRUE(match.bench.RunUntil([] { return bool(ArenaIntro2::instant); }, 60, 0.05));
@@ -241,7 +241,7 @@ TEST(Staging, AMatchThatIsLeftLeavesNothingBehind) {
         EXPECT_EQ(engine::GetSpeed(), 1);
         EXPECT_TRUE(engine::FindAll<engine::Camera>().empty());
         match.Open("mode_ffa", 4);
-        match.bench.Run(0.37 * i);  // now and then it is left in the middle of its opening
+        match.bench.Run(0.37 * i);  // some matches are left in the middle of their opening
         match.Leave();
         EXPECT_TRUE(engine::FindAll<engine::Camera>().empty());
         match.Begin();

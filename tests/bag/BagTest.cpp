@@ -1,4 +1,4 @@
-// The bag: what is pressed is used once, and what the pages promise comes.
+// The bag: each press uses an item once, and the player gets what the pages promise.
 #include "engine/Random.h"
 #include "gamedata/GameConfigData.h"
 #include "gamedata/heroes/CostumeRandom.h"
@@ -44,7 +44,7 @@ TEST_F(Bag, TheChoiceFollowsTheThingAndNotItsPlace) {
     ItemBagPage& page = Open();
     Choose(page, "booster_coin");
     const std::int32_t place = page.CurrentItemIndex();
-    tools.ItemBag->AddItemBag(Item("box_toy"), 1, GameReward::GetMethod::Unknown);  // a new kind, before it
+    tools.ItemBag->AddItemBag(Item("box_toy"), 1, GameReward::GetMethod::Unknown);  // a new kind, which is sorted before it
     page.OpenContent();
     EXPECT_EQ(Chosen(page), "booster_coin");
     EXPECT_EQ(page.CurrentItemIndex(), place + 1);
@@ -54,7 +54,7 @@ TEST_F(Bag, TheChoiceFollowsTheThingAndNotItsPlace) {
     EXPECT_EQ(Chosen(page), next) << "used up: the next one moves into its place";
 }
 
-TEST_F(Bag, EveryUseDoesSomethingThatHeSees) {
+TEST_F(Bag, EveryUseHasAVisibleEffect) {
     for (const std::int32_t exp : {0, 3000, 100000}) {
         tools.Progression->SetUserExp(exp);
         for (ItemBagData* item : ItemBagData::ItemBagDatas.All()) {
@@ -141,7 +141,7 @@ TEST_F(Bag, APouchIsTakenAlongAndABoosterBoughtWithinTheDaysLimit) {
         page->OnSale();
         bench.Run(0.2);
         EXPECT_EQ(bool(PocketPage::Instant), day == 1);
-        EXPECT_TRUE(PopupPage::Instant) << "he is told";
+        EXPECT_TRUE(PopupPage::Instant) << "the player is told";
         EXPECT_EQ(SignedInPlayer::Get().GetResource(GameResource::ResourceType::Gem), 1000 - blessing.Price);
         if (PopupPage::Instant) PopupPage::Instant->onClose();
     }

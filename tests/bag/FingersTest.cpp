@@ -1,4 +1,4 @@
-// From the menu through bag, chests and exchange, with fingers that press anything: nothing is lost on the way, and it leads back.
+// Random presses in bag, chests and exchange: every page can be reached, and the way leads back to the menu.
 #include <algorithm>
 #include <set>
 

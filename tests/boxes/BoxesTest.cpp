@@ -1,4 +1,4 @@
-// Boxes and chests: what comes out, what they take, and the clock of the wooden one.
+// Boxes and chests: what they contain, what they cost, and the timer of the wooden chest.
 #include "engine/Random.h"
 #include "foundation/settings/PlayerConfigs.h"
 #include "foundation/time/Time.h"
@@ -26,7 +26,7 @@ struct Boxes : SharedScreen {
     static std::int32_t Has(const char* item) { return SignedInPlayer::Get().ItemCount(item); }
 };
 
-// What the page says of this entry holds for the reward.
+// Whether the reward matches this entry of the page.
 bool Fits(const Chance& chance, const RewardData& reward) {
     if (chance.rewardType != reward.Type) return false;
     const auto isBetween = [](const std::vector<double>& range, double value) {
@@ -47,9 +47,9 @@ bool Fits(const Chance& chance, const RewardData& reward) {
     }
 }
 
-TEST_F(Boxes, GiveWhatTheirPageSaysAsOftenAsItSays) {
+TEST_F(Boxes, GiveRewardsWithTheChancesOnTheirPage) {
     constexpr int times = 100'000;
-    Owner::User->Inventory->Costumes.clear();  // what he owns becomes its price
+    Owner::User->Inventory->Costumes.clear();  // costumes that the player already owns would be paid out
     for (const GachaData* box : GachaData::GachaDatas.All()) {
         if (box->ChanceDatas.empty()) continue;
         std::vector<int> drawn(box->ChanceDatas.size());
@@ -67,7 +67,7 @@ TEST_F(Boxes, GiveWhatTheirPageSaysAsOftenAsItSays) {
     }
 }
 
-TEST_F(Boxes, AreTakenAndGiveOnceHoweverFastHeTaps) {
+TEST_F(Boxes, AreUsedUpAndOpenedOnceHoweverFastThePlayerTaps) {
     const GachaData& box = Box("box_toy");
     Owner::Tools()->ItemBag->AddItemBag(*box.ItemBagData(), 200, GameReward::GetMethod::Unknown);
     const float music = Sound::MusicVolume();
@@ -104,7 +104,7 @@ TEST_F(Boxes, AHeroTicketBringsAHero) {
     EXPECT_GE(Owner::User->Inventory->Characters.size(), heroes);
 }
 
-TEST_F(Boxes, StandBesideTheMissionsOnceHeHasReachedThem) {
+TEST_F(Boxes, AppearBesideTheMissionsOnceTheyAreUnlocked) {
     const auto shown = [this](std::int32_t exp) {
         Owner::Tools()->Progression->SetUserExp(exp);
         MissionPage::OpenPage();
@@ -118,7 +118,7 @@ TEST_F(Boxes, StandBesideTheMissionsOnceHeHasReachedThem) {
     MissionPage::Instant->onClose();
     bench.Run(0.1);
     const auto chests = shown(100000);
-    ASSERT_GE(chests.size(), 3u);  // festivals bring one of their own
+    ASSERT_GE(chests.size(), 3u);  // festivals add another one
     const auto gold = *std::ranges::find(chests, std::string("chest_gold"), &ChestObj::Id);
     const auto& key = *ItemBag::ItemBagData::GetItemBagData("key_gold");
     Owner::Tools()->ItemBag->UseItemBag(key, key.UserItemBag());
@@ -180,7 +180,7 @@ TEST_F(WoodenChest, IsNeverStuckAndNeverFullerThanFull) {
             user = user == "mia" ? "leo" : "mia";
             ChestService(chest).ClaimTimeChest();
             user = user == "mia" ? "leo" : "mia";
-            ASSERT_EQ(chest.Stack(), mine) << "another player has his own";
+            ASSERT_EQ(chest.Stack(), mine) << "other players have their own";
         }
         ASSERT_GE(chest.Stack(), 0);
         ASSERT_LE(chest.Stack(), 2);

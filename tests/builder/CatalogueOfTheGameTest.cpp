@@ -1,4 +1,4 @@
-// The game's own heroes, modes and levels: whoever edits them keeps what players are promised.
+// The game's own heroes, modes and levels: edited tables still have to keep what players are promised.
 #include <gmock/gmock.h>
 
 #include <set>
@@ -61,11 +61,11 @@ TEST_F(CatalogueOfTheGame, DressesThemFromHeadToFoot) {
 }
 
 TEST_F(CatalogueOfTheGame, OpensItsModesWithTheirMaps) {
-    for (const char* known : {"mode_ffa", "mode_team", "mode_duel", "mode_train"})  // to the rules
+    for (const char* known : {"mode_ffa", "mode_team", "mode_duel", "mode_train"})  // the rules use these names
         EXPECT_TRUE(PlayModeData::GetPlayModeData(known)) << known;
     EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode(PlayModeData::GetDefaultPlayModeData()->ID), 1);
     for (const PlayModeData* mode : PlayModeData::PlayModeDatas.All()) {
-        if (!mode->ID.starts_with("mode_")) continue;  // developers try it
+        if (!mode->ID.starts_with("mode_")) continue;  // only for developers
         SCOPED_TRACE(mode->ID);
         const std::int32_t level = FeatureUnlocking::LvUnlockPlayMode(mode->ID);
         EXPECT_EQ(std::max(mode->LevelUnlock, 1), level);
@@ -83,7 +83,7 @@ TEST_F(CatalogueOfTheGame, OpensItsModesWithTheirMaps) {
     }
 }
 
-TEST_F(CatalogueOfTheGame, MatchesPlayersIntoModesThatThereAre) {
+TEST_F(CatalogueOfTheGame, MatchesPlayersIntoExistingModes) {
     for (const core::Enumerator& type : EnumeratorsOf(LaunchMode::LaunchType())->list) {
         const LaunchMode::LaunchModeData* rules = LaunchMode::Find(LaunchMode::LaunchType(type.value));
         ASSERT_EQ(rules != nullptr, type.value != 0) << type.name;
@@ -118,8 +118,8 @@ TEST_F(CatalogueOfTheGame, HasFiftyLevelsAndTenForHeroes) {
     for (std::size_t i = 0; i < RankData::GetRanks().size(); ++i) EXPECT_EQ(std::size_t(RankData::GetRanks()[i].Rank), i);
 }
 
-// Every part of the game opens at some time; the first ten levels always bring something, and the first matches a level each.
-TEST_F(CatalogueOfTheGame, OpensStepByStep) {
+// Every feature opens at some level; the first ten levels always bring something, and each of the first matches brings a level.
+TEST_F(CatalogueOfTheGame, UnlocksFeaturesStepByStep) {
     for (const core::Enumerator& define : EnumeratorsOf(FeatureDefine())->list)
         EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine(define.value)) < FeatureUnlockData::never, define.value != 0)
             << define.name;
@@ -132,7 +132,7 @@ TEST_F(CatalogueOfTheGame, OpensStepByStep) {
     EXPECT_EQ(FeatureUnlocking::LvUnlockFeature(FeatureDefine::compete), 1);
 }
 
-TEST_F(CatalogueOfTheGame, TellsEverythingInFourLanguages) {
+TEST_F(CatalogueOfTheGame, HasAllTextsInFourLanguages) {
     std::vector<std::string> things;
     const auto add = [&](const auto& rows, const std::string& start = {}) {
         for (const auto* row : rows.All()) things.push_back(start + row->ID);

@@ -1,4 +1,4 @@
-// The recipes that the game ships with: all can be read, and have what the game looks for by name.
+// The recipes that the game ships with: all can be read, and have the parts that the game finds by name.
 #include <gmock/gmock.h>
 
 #include "builder/model/ClipReader.h"
@@ -15,7 +15,7 @@ float ValueOf(const engine::ClipData& clip, const engine::ClipCurve& like, float
     return like.channel == engine::ClipChannel::squash ? 1 : 0;  // at rest
 }
 
-// What stands elsewhere in the second pose than in the first.
+// The bones whose second pose differs from the first.
 std::vector<std::string> Jumps(const engine::ClipData& from, float end, const engine::ClipData& to, float begin) {
     std::vector<std::string> jumps;
     for (const auto* clip : {&from, &to})
@@ -84,7 +84,7 @@ TEST_F(ModelsOfTheGame, AccessoriesHangFromAJointOfTheCritters) {
 
 TEST_F(ModelsOfTheGame, EveryStateOfACritterHasItsClip) {
     const std::vector<std::string> bones =
-        NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox"), recipes.Find(Recipe::Kind::model, "royal")}).bones);  // and his cape
+        NamesOf(Read({recipes.Find(Recipe::Kind::model, "fox"), recipes.Find(Recipe::Kind::model, "royal")}).bones);  // with the cape
     for (const char* state : {"idle_main", "idle_0", "idle_1",    "idle_2",    "knife",     "rocket",    "toss",      "baseball",
                               "hidden",    "taunt",  "ability_0", "ability_1", "ability_2", "ability_3", "ability_4", "ability_5",
                               "jump",      "fly",    "hit",       "dead",      "dead_loop", "hello",     "capture",   "dig"}) {

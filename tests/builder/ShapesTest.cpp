@@ -37,7 +37,7 @@ TEST(Shapes, ATileGoesOnAtItsOppositeEdge) {
     EXPECT_EQ(tile.At({10, 10}, 0.5f).a, 0);
 }
 
-TEST(Shapes, AllFaultsOfAFileAreToldWithTheirLines) {
+TEST(Shapes, AllFaultsOfAFileAreReportedWithTheirLines) {
     try {
         ReadShapes("marks.txt", "  dot 1 2 3\nmark a\n  blob 1 2\n  dot 1 2\n  line 1 2 3\n  color red\nthing\n");
         FAIL();

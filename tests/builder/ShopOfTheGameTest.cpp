@@ -56,7 +56,7 @@ TEST_F(ShopOfTheGame, HasSomethingForEveryEntryOfABox) {
     }
 }
 
-TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
+TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatExists) {
     for (const ItemBagData* item : ItemBagData::ItemBagDatasAvalibleOnShop()) EXPECT_GT(item->Price, 0) << item->ID;
     EXPECT_GE(ItemBagData::GetItemBagDataShoppingDefine({std::string(ItemBagData::ShoppingDefine::dailyoffer)}).size(), 3u);
     for (const char* id : {"material_gift", "material_flag", "material_kill"}) EXPECT_TRUE(ItemBagData::GetItemBagData(id));
@@ -71,7 +71,7 @@ TEST_F(ShopOfTheGame, SellsAndExchangesOnlyWhatIsThere) {
     }
 }
 
-// What it costs in the shop, in coins; 0 when it is not for sale. A gem is worth what heroes say.
+// The price in the shop, in coins; 0 if it is not for sale. A gem is worth 25 coins, as in the prices of heroes.
 std::int32_t ShopPrice(const RewardData& reward) {
     using GameResource::ResourceType;
     const auto inCoins = [](ResourceType currency, std::int32_t amount) {
@@ -95,15 +95,15 @@ TEST_F(ShopOfTheGame, AsksLessForOffersAndExchanges) {
     }
 }
 
-TEST_F(ShopOfTheGame, TellsWhatItSells) {
+TEST_F(ShopOfTheGame, HasTextsForEverythingItSells) {
     ExpectTexts(IdsOf(ItemBagData::ItemBagDatas.All()));
     ExpectTexts(IdsOf(Shop::DealData::DealDatas.All()));
     ExpectTexts(IdsOf(Shop::ExchangeData::ExchangeDatas.All()), false);
     for (const auto& currency : core::Enumerators<GameResource::ResourceType>()) ExpectTexts({std::string(currency.name)});
 }
 
-// The registry is no table, so nobody else looks whether its names exist.
-TEST_F(ShopOfTheGame, FindsAllThatTheRegistryNames) {
+// The registry is no table, so nothing else checks whether its names exist.
+TEST_F(ShopOfTheGame, HasEverythingThatTheRegistryNames) {
     const StoreGame& game = Store::Game();
     std::vector<std::string> told, named;
     for (const auto& one : game.MvpDatas) told.push_back(one.ID);

@@ -38,7 +38,7 @@ TEST(SoundBook, APartLastsItsBarsToTheFrameAndALoopHasNoSeam) {
     Wave round = Perform(song, song.parts.at("round"));
     EXPECT_EQ(round.Frames(), 2u * 94500);
     const std::size_t end = round.Frames();
-    EXPECT_NEAR(round.Left(0), 2 * round.Left(end - 1) - round.Left(end - 2), 0.01);  // the tone goes on where it was
+    EXPECT_NEAR(round.Left(0), 2 * round.Left(end - 1) - round.Left(end - 2), 0.01);  // the wave continues smoothly from its end
 }
 
 TEST(SoundBook, APhraseSharesEachBarEvenly) {

@@ -1,4 +1,4 @@
-// Tables as designers write them become what the game reads; whatever is wrong is named with its place.
+// Tables as designers write them become what the game reads; every fault is reported with its place.
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -84,17 +84,17 @@ drum  -  7
 TEST(Tables, FaultsNameFileRowAndColumn) {
     const std::string begin = "table ToyData\nkite\n    isEnable True\n";
     const std::pair<const char*, const char*> cases[] = {
-        {"    Price  much", "toys.txt:4: kite: column Price: \"much\" is no whole number"},
-        {"    Colour green", "toys.txt:4: kite: column Colour: \"green\" is none of the words"},
-        {"    Friends nobody, ball", "toys.txt:4: kite: column Friends: \"ball\" is no row of ToyData"},
-        {"    Formula friend ball", "toys.txt:4: kite: column Formula.friend: \"ball\" is no row of ToyData"},
-        {"    Formula reach [2]", "toys.txt:4: kite: column Formula.reach: \"[2]\" is no range like [1/3]"},
-        {"    Reward 3 ball", "toys.txt:4: kite: column Reward: \"ball\" is no currency"},
+        {"    Price  much", "toys.txt:4: kite: column Price: \"much\" is not a whole number"},
+        {"    Colour green", "toys.txt:4: kite: column Colour: \"green\" is not one of this column"},
+        {"    Friends nobody, ball", "toys.txt:4: kite: column Friends: \"ball\" is not a row of ToyData"},
+        {"    Formula friend ball", "toys.txt:4: kite: column Formula.friend: \"ball\" is not a row of ToyData"},
+        {"    Formula reach [2]", "toys.txt:4: kite: column Formula.reach: \"[2]\" is not a range like [1/3]"},
+        {"    Reward 3 ball", "toys.txt:4: kite: column Reward: \"ball\" is not a currency"},
         {"    Chances\n        part 60\n        part 30", "toys.txt:4: kite: column Chances.part: they add up to 90 and not to 100"},
         {"    Weight 3", "toys.txt:4: kite: there is no column Weight"},
-        {"    isEnable False", "toys.txt:4: the column isEnable stands twice"},
+        {"    isEnable False", "toys.txt:4: the column isEnable appears twice"},
         {"drum", "toys.txt:4: drum: column isEnable: it is empty"},
-        {"kite\n    isEnable True", "toys.txt:4: kite: the ID stands twice"},
+        {"kite\n    isEnable True", "toys.txt:4: kite: the ID appears twice"},
         {"Drum\n    isEnable True", "toys.txt:4: Drum: IDs are written in small letters"},
         {"ball\n    isEnable True", "toys.txt:4: ball: it has no name"},
         {"ball\n    Shape cube", "toys.txt:5: ball: it has no name: add it or cube to the texts"},
@@ -105,7 +105,7 @@ TEST(Tables, FaultsNameFileRowAndColumn) {
     for (const auto& [line, fault] : cases) EXPECT_THAT(WriteToys(begin + line).faults, testing::Contains(HasSubstr(fault))) << line;
 }
 
-// What goes wrong when the game's own tables are edited, all at once where one fault doesn't hide another.
+// Typical mistakes in the game's own tables, several at once where one fault doesn't hide another.
 struct Slip {
     const char *file, *written, *slip, *fault;
 };
@@ -137,16 +137,17 @@ std::string FaultsAfter(const std::vector<Slip>& slips) {
     return told;
 }
 
-TEST(Tables, OfTheGameTellWhatWouldStopPlayers) {
+TEST(Tables, OfTheGameAreCheckedForWhatWouldStopPlayers) {
     const std::vector<Slip> rounds[] = {
-        {{"board.txt", "TurnDuration 20", "TurnDuraton 20", "mode_ffa: column Config: \"TurnDuraton\" is no name that the game reads"},
-         {"environments.txt", "hitDestory", "hitDestroy", "env_nat_1: column Formula: \"hitDestroy\" is no name that the game reads"},
+        {{"board.txt", "TurnDuration 20", "TurnDuraton 20", "mode_ffa: column Config: \"TurnDuraton\" is not a name that the game reads"},
+         {"environments.txt", "hitDestory", "hitDestroy", "env_nat_1: column Formula: \"hitDestroy\" is not a name that the game reads"},
          {"environments.txt", "natural       flytrap", "natural       flytrip", "\"flytrip\" is not in packages/environment/natural"},
          {"board.txt", "\nsnow_2 ", "\nsnow_3 ", "snow_3: column key: \"snow_3\" is not in packages/maps"},
-         {"progress.txt", "rampage/recycle", "rampage/mergeitem", "\"arena/@allchar/rampage/mergeitem\" is nothing that the game counts"},
-         {"progress.txt", "season_3   01/06/2027", "season_3   31/06/2027", "season_3: column DatetimeStart: \"31/06/2027\" is no date"},
-         {"texts/progress.txt", "{$character}", "{$charakter}", "mission_win: the game fills in nothing for {$charakter}"},
-         {"texts/progression.txt", "แต้ม: {$}", "แต้ม", "rank_points: its marks like {$amount} are others than in English"},
+         {"progress.txt", "rampage/recycle", "rampage/mergeitem",
+          "\"arena/@allchar/rampage/mergeitem\" is not something that the game counts"},
+         {"progress.txt", "season_3   01/06/2027", "season_3   31/06/2027", "season_3: column DatetimeStart: \"31/06/2027\" is not a date"},
+         {"texts/progress.txt", "{$character}", "{$charakter}", "mission_win: the game has no value for {$charakter}"},
+         {"texts/progression.txt", "แต้ม: {$}", "แต้ม", "rank_points: its marks like {$amount} differ from the English text"},
          {"texts/hero-pages.txt", "texts  EN  TH", "texts  EN  HT", "there is no language HT"},
          {"items.txt", "box_pumpkin       Gacha           0     Coin  0", "box_pumpkin  Gacha  0  Coin  0\n    isEnable  False",
           "column Reward: \"box_pumpkin\" is switched off"},

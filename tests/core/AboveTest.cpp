@@ -15,7 +15,7 @@ struct Shop {
     static inline core::Above<int()> stock;
 };
 
-TEST(Above, AnswersByItselfUntilARoomAboveDoes) {
+TEST(Above, HasADefaultUntilARoomAboveReplacesIt) {
     EXPECT_EQ(Shop::priceOf("hat"), "no price for hat");
     EXPECT_EQ(Shop::stock(), 0);
     Shop::onSold();
@@ -38,11 +38,11 @@ TEST(Above, AnswersByItselfUntilARoomAboveDoes) {
     EXPECT_EQ(sold, 1);
 }
 
-TEST(Above, HandsOnWhatCannotBeCopied) {
+TEST(Above, PassesOnArgumentsThatCannotBeCopied) {
     core::Above<int(std::unique_ptr<int>)> take;
     take = [](std::unique_ptr<int> given) { return *given; };
     EXPECT_EQ(take(std::make_unique<int>(7)), 7);
-    { const core::Above<void()> gone; }  // leaves the list in good order
+    { const core::Above<void()> gone; }  // leaves the list intact
     core::AnyAbove::SetAllBack();
     EXPECT_EQ(take(nullptr), 0);
 }

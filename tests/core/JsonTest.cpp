@@ -61,7 +61,7 @@ struct Parcel {
     FIELDS(content, weight);
 };
 
-TEST(Json, WhatIsOnlyPassedOnStaysAsItWas) {
+TEST(Json, TextThatIsOnlyPassedOnStaysUnchanged) {
     const std::string text = R"({"content":{ "a" : [1.50, "\u00e9"] },"weight":2})";
     Parcel parcel;
     core::FromJson(text, parcel);
@@ -78,8 +78,8 @@ TEST(Json, HostileTextIsRefusedNotFollowed) {
     EXPECT_EQ(core::Json::Parse(R"("\ud83d\ude00 \ud800x")").Text(), "😀 \xEF\xBF\xBDx");
 }
 
-// Else one row that is nested deeply would close the whole list.
-TEST(Json, WhatIsOnlyPassedOnHasDepthOfItsOwn) {
+// Otherwise one deeply nested row would make the whole list unreadable.
+TEST(Json, TextThatIsOnlyPassedOnHasItsOwnDepthLimit) {
     const std::string deepest =
         std::string(core::maxJsonDepth + 1, '[') + std::string(core::maxJsonDepth + 1, ']');  // the innermost is empty
     std::vector<core::JsonText> list;

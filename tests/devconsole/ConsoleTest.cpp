@@ -1,4 +1,4 @@
-// The developers' console in a match and outside of one. Players get nothing of it.
+// The developers' console in a match and outside of one. Players can't use it.
 #include "core/Json.h"
 #include "devconsole/DebugContentGUI.h"
 #include "devconsole/DebugContentQuery.h"
@@ -38,7 +38,7 @@ struct DevConsole : SharedScreen {
             return std::string("log: ") + e.what();
         }
     }
-    // All that there are: those of the help, and those that it forgets.
+    // All commands: those that the help lists, and those that it leaves out.
     static std::vector<std::string> Commands() {
         DebugContentData::DebugContentDatas.clear();
         DebugContentQuery::Help();
@@ -74,7 +74,7 @@ struct DevConsole : SharedScreen {
     }
 };
 
-TEST_F(DevConsole, PlayersFindNothingOfIt) {
+TEST_F(DevConsole, IsNotAvailableToPlayers) {
     Open("mode_ffa", 4);
     Setting().BuildType = BuildType::production;
     PlayerConfigs::SetValue(PlayerConfigs::key::isDebugOffline, true);
@@ -102,7 +102,7 @@ TEST_F(DevConsole, PlayersFindNothingOfIt) {
     EXPECT_FALSE(DebugInput::IsDebugShift());
 }
 
-TEST_F(DevConsole, OpensByGesturesAndTheReportsAfterIt) {
+TEST_F(DevConsole, OpensByGesturesAndOnlyThenItsReports) {
     HoldKey(Key::shift);
     ClickRightTwice();
     EXPECT_FALSE(engine::FindFirst<DebugingPopup>()) << "the console has not been open yet";
@@ -127,18 +127,18 @@ TEST_F(DevConsole, OpensByGesturesAndTheReportsAfterIt) {
     EXPECT_EQ(engine::FindFirst<DebugingPopup>()->lb_header->text, "Room");
 }
 
-TEST_F(DevConsole, TellsWhatBecameOfALine) {
+TEST_F(DevConsole, ReportsTheResultOfEachCommand) {
     const std::pair<const char*, const char*> lines[] = {
         {"", "Can not find command."},
         {"!help ", "Can not find command."},
         {"!set_fps 30", "Can not find command."},
         {"!help", "Finish."},
         {"!set_timespeed", "word 2 is missing"},
-        {"!set_timespeed nan", "'nan' is no number"},
-        {"!set_timespeed 1e99", "'1e99' is no number"},
-        {"!set_timespeed 5000", "a speed is from 0 to 100"},
+        {"!set_timespeed nan", "'nan' is not a number"},
+        {"!set_timespeed 1e99", "'1e99' is not a number"},
+        {"!set_timespeed 5000", "the speed has to be from 0 to 100"},
         {"!set_timespeed 0.5", "Finish."},
-        {"!save !adddaily 2", "'!adddaily' is no whole number"},
+        {"!save !adddaily 2", "'!adddaily' is not a whole number"},
         {"!room open !save", "you not join room."},
         {"!add-action nothing", "'nothing'action not found!."},
         {"!unhide", "on arena-only"},
@@ -185,7 +185,7 @@ TEST_F(DevConsole, ChangesHowLongTurnsLastInARunningMatch) {
     EXPECT_GT(PlayerDisplayObj::displayActive->TimeLeft(), 290);
 }
 
-// Outside of a match, in one, and with nobody signed in: whatever is typed, and whatever row is clicked.
+// Outside of a match, in one, and with nobody signed in: types every command and clicks every row.
 TEST_F(DevConsole, NothingThatIsTypedEndsTheGame) {
     for (const bool isPlaying : {false, true}) {
         for (const std::string& command : Commands())

@@ -24,7 +24,8 @@ MeshData MakePlate(float side, bool isSeat = false) {
         data.vertices.push_back({.position = {x, 0, z}, .normal = {0, 127, 0}});
     data.indices = {0, 1, 2, 0, 2, 3};
     data.ranges = {{0, 6, 0, 0}};
-    data.shadowVertices = data.vertices, data.shadowIndices = data.indices;
+    data.shadowVertices = data.vertices;
+    data.shadowIndices = data.indices;
     return data;
 }
 
@@ -38,7 +39,7 @@ struct DrawTest : testing::Test {
         World::Get().Reset();
         CloseWindow();
     }
-    // Three away from the origin, before a blue ground.
+    // Three units from the origin, with a blue background.
     Camera* AddCamera(Vec3 from = {0, 0, -3}) {
         auto* camera = CreateNode("camera")->Add<Camera>();
         camera->GetNode()->SetPosition(from);
@@ -72,7 +73,7 @@ struct DrawTest : testing::Test {
 
 constexpr Pixel blue{0, 0, 255, 255};
 
-TEST_F(DrawTest, TheLastSceneryIsInForceWhicheverGoesFirst) {
+TEST_F(DrawTest, TheLatestSceneryAppliesWhicheverEndsFirst) {
     const auto begin = [](float seaHeight) {
         Node* node = CreateNode("scenery");
         node->SetActive(false);
@@ -145,8 +146,10 @@ TEST_F(DrawTest, APictureRecoloursAMesh) {
     MeshRenderer* renderer = Add(plate);
     renderer->seat = {0, 0, 1, 1};
     Texture row(4, 2);  // two squares
-    row.Set(0, 0, {0, 0, 255, 255}), row.Set(1, 0, {0, 0, 255, 255});
-    row.Set(2, 0, {200, 0, 0, 255}), row.Set(3, 0, {200, 0, 0, 255});
+    row.Set(0, 0, {0, 0, 255, 255});
+    row.Set(1, 0, {0, 0, 255, 255});
+    row.Set(2, 0, {200, 0, 0, 255});
+    row.Set(3, 0, {200, 0, 0, 255});
     renderer->GetOwnMaterial()->SetTexture(&row);
     EXPECT_GT(Middle().r, Middle().b + 80);
     row.Set(3, 0, {});
@@ -159,7 +162,8 @@ TEST_F(DrawTest, AnotherQualityChangesTheNextPictureAndLeavesEverythingInItsPlac
     Add(left, {-0.6f, 0, 0});
     Add(right, {0.6f, 0, 0})->seat = {1, 0, 0, 1};
     FlatSprite* sprite = AddSprite({1, 1, 0, 1}, 0);
-    sprite->isFacingCamera = true, sprite->size = {0.3f, 0.3f};
+    sprite->isFacingCamera = true;
+    sprite->size = {0.3f, 0.3f};
     sprite->GetNode()->SetPosition({0, 0.1f, 0.8f});
     for (const int quality : {0, 2, 1, 0, 1}) {
         SetQuality(quality);
@@ -205,7 +209,7 @@ TEST_F(DrawTest, ASwitchedOffCameraDrawsOnceOnDemand) {
     EXPECT_EQ(target.Get(4, 4), (Pixel{255, 0, 0, 255}));
     Destroy(model);
     camera->DrawNow();
-    EXPECT_EQ(target.Get(4, 4), blue) << "what was destroyed is in no picture of the same frame";
+    EXPECT_EQ(target.Get(4, 4), blue) << "a destroyed node isn't drawn in the same frame";
 
     camera->SetTarget(nullptr);
     camera->DrawNow();
@@ -221,7 +225,8 @@ TEST_F(DrawTest, FlatPicturesLieInTheirOrder) {
     EXPECT_EQ(Middle(), (Pixel{0, 255, 0, 255}));
     green->sortingLayer = -1;
     EXPECT_EQ(Middle(), (Pixel{255, 0, 0, 255}));
-    green->color.a = 0.5f, green->sortingLayer = 1;
+    green->color.a = 0.5f;
+    green->sortingLayer = 1;
     const Pixel mixed = Middle();
     EXPECT_NEAR(mixed.r, 128, 2);
     EXPECT_NEAR(mixed.g, 128, 2);
@@ -270,7 +275,7 @@ TEST_F(DrawTest, MaskedBatchesFadeTowardsTheirEdgesAndByAPicture) {
     EXPECT_EQ(masked->Get(40, 32).r, 255);
 }
 
-TEST_F(DrawTest, ALostCardAndANewSizeDoNoHarm) {
+TEST_F(DrawTest, ALostGraphicsCardAndANewSizeDoNoHarm) {
     AddCamera();
     AddSprite({1, 0, 0, 1}, 0);
     const Pixel before = Middle();
@@ -284,7 +289,7 @@ TEST_F(DrawTest, ALostCardAndANewSizeDoNoHarm) {
     }
 }
 
-TEST_F(DrawTest, AnOpenedNothingHasSizesAndClearColours) {
+TEST_F(DrawTest, DrawingWithoutAWindowHasSizesAndClearColours) {
     OpenNothing(100, 50);
     RenderTarget target(4, 4);
     AddCamera()->SetTarget(&target);
@@ -292,7 +297,7 @@ TEST_F(DrawTest, AnOpenedNothingHasSizesAndClearColours) {
     EXPECT_EQ(target.Get(1, 1), blue);
 }
 
-TEST_F(DrawTest, PlacesOnTheScreenLeadBackIntoTheWorld) {
+TEST_F(DrawTest, ScreenPositionsAreMappedBackIntoTheWorld) {
     Camera* camera = AddCamera({1, 2, -3});
     const Vec3 place{0.3f, -0.4f, 0.5f};
     for (const bool isOrthographic : {false, true})
@@ -309,7 +314,7 @@ TEST_F(DrawTest, PlacesOnTheScreenLeadBackIntoTheWorld) {
     EXPECT_LT(camera->ToScreen({2, 4, -6}).z, 0) << "behind the camera";
 }
 
-TEST_F(DrawTest, WhatHangsOnAFigureFollowsItsBones) {
+TEST_F(DrawTest, AttachedNodesFollowTheBonesOfAFigure) {
     MeshData data = MakePlate(1);
     data.bones = {{"root", -1, {}}};
     data.points = {{"hand", 0, {1, 0, 0}, 0.5f}};
@@ -350,7 +355,9 @@ TEST_F(DrawTest, ModelsFlyLikePictures) {
     Mesh plate(MakePlate(1));
     auto* particles = CreateNode("clods")->Add<Particles>();
     particles->mesh = &plate;
-    particles->rate = 0, particles->burst = 1, particles->delay = 0.1f;
+    particles->rate = 0;
+    particles->burst = 1;
+    particles->delay = 0.1f;
     particles->speedFrom = particles->speedTo = 0;
     particles->sizeFrom = particles->sizeTo = 1;
     particles->startColor = particles->endColor = {1, 1, 1, 1};
@@ -371,7 +378,7 @@ TEST(Pixels, APictureSurvivesItsFile) {
     EXPECT_FALSE(Texture::FromFile("no picture"));
 }
 
-TEST(Pixels, APictureThatIsReadBesideTheGameHasItsSizeAtOnceAndIsWaitedFor) {
+TEST(Pixels, APictureReadInTheBackgroundHasItsSizeAtOnceAndItsPixelsWhenAsked) {
     Texture noise(64, 64);
     for (int i = 0; i < 64 * 64; ++i) noise.Set(i % 64, i / 64, {std::uint8_t(i * 37), std::uint8_t(i * i), std::uint8_t(i / 7), 255});
     const std::string file = noise.ToPng();

@@ -83,13 +83,16 @@ constexpr const char* phases[] = {"between", "sample", "start",   "pointer", "fi
                                   "motion",  "queued", "removal", "layout",  "draw",      "frameEnd"};
 INSTANTIATE_TEST_SUITE_P(Phases, InPhase, testing::Range(0, int(Phase::count)), [](const auto& info) { return phases[info.param]; });
 
-// Fixed steps are owed by the time that has passed, whatever the frames were like.
+// The number of fixed steps depends on the time that has passed, not on the frames.
 TEST(Frames, FixedStepsAreCountedOverUnevenFrames) {
     struct Counter : Behaviour {
         int steps = 0, fixed = 0;
         float length = 0;
         void Step() override { ++steps; }
-        void FixedStep() override { ++fixed, length += GameStep(); }
+        void FixedStep() override {
+            ++fixed;
+            length += GameStep();
+        }
     };
     struct Case {
         std::vector<double> frames;
@@ -132,7 +135,7 @@ TEST(Frames, WhatAHookThrowsIsLoggedWithItsPlaceAndTheFrameGoesOn) {
     EXPECT_NE(FrameTold().find("step3"), std::string::npos);
 }
 
-// Quitting() is told first; then frames go on until the open saves have let go, or ten seconds have passed.
+// Quitting() is called first; then frames go on until all open saves have ended, or ten seconds have passed.
 TEST(Frames, TheEndWaitsForOpenSaves) {
     struct Saver : Behaviour {
         std::shared_ptr<void> save;

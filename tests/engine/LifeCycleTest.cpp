@@ -25,7 +25,7 @@ struct Teller : Behaviour {
     void Step() override { story += "step "; }
     void Removed() override {
         story += "removed ";
-        Later(this, "OnClose");  // too late: nobody is there any more
+        Later(this, "OnClose");  // too late: the behaviour is gone by then
     }
     void OnClose() { story += "close:" + label + " "; }
     Routine Wait() {
@@ -60,7 +60,7 @@ TEST_F(LifeCycle, WakeComesBeforeTheCreatorsFieldsAndStartAfterThem) {
     EXPECT_EQ(Told(), "disabled enabled ");
 }
 
-TEST_F(LifeCycle, OneMadeInactiveWakesWhenItIsShown) {
+TEST_F(LifeCycle, AnInactiveBehaviourWakesWhenItIsShown) {
     Node* page = CreateNode("page");
     page->SetActive(false);
     auto* t = CreateNode("cell", page)->Add<Teller>();
@@ -75,7 +75,7 @@ TEST_F(LifeCycle, OneMadeInactiveWakesWhenItIsShown) {
     EXPECT_EQ(Told(), "disabled waited ");
 }
 
-TEST_F(LifeCycle, ADestroyedNodeReadsNoneAtOnceAndStillHearsItsClose) {
+TEST_F(LifeCycle, ReferencesToADestroyedNodeAreEmptyButItsPendingCallsStillRun) {
     for (const bool isWhole : {true, false}) {  // the node with all below it, or one behaviour
         Node* n = CreateNode("page", CreateNode("root"));
         Ref<Teller> t = n->Add<Teller>();
@@ -100,7 +100,7 @@ TEST_F(LifeCycle, ADestroyedNodeReadsNoneAtOnceAndStillHearsItsClose) {
     }
 }
 
-TEST_F(LifeCycle, WhoeverIsRemovedIsStillLeavingWhenTheFrameEnds) {
+TEST_F(LifeCycle, RemovedNodesAreStillLeavingWhenTheFrameEnds) {
     static Ref<Node> bubble;
     static std::string seen;
     AddFrameWork(Phase::frameEnd, +[] { seen += bubble.Peek() ? "there " : bubble.IsLeaving() ? "leaving " : "gone "; });
@@ -114,7 +114,7 @@ TEST_F(LifeCycle, WhoeverIsRemovedIsStillLeavingWhenTheFrameEnds) {
     bubble = nullptr;
 }
 
-TEST_F(LifeCycle, WhatIsPutBelowADestroyedNodeGoesWithIt) {
+TEST_F(LifeCycle, NodesPutBelowADestroyedNodeGoWithIt) {
     Node* page = CreateNode("page");
     Destroy(page);
     const Ref<Node> made = CreateNode("made", page), moved = CreateNode("moved");
@@ -153,7 +153,7 @@ TEST_F(LifeCycle, ASceneReplacesAllThatIsNotKept) {
     Told();
     SetSpeed(0);
     LoadScene("broken");
-    LoadScene(0);  // the later one counts
+    LoadScene(0);  // the later call counts
     EXPECT_TRUE(old) << "the caller goes on with live nodes";
     bench.Frame(0.1);
     EXPECT_FALSE(old);

@@ -58,7 +58,7 @@ TEST(MeshData, DamagedBytesAreRefused) {
     refuses([](MeshData& m) { m.points[0].bone = -1; });
 }
 
-TEST(MeshData, APieceUncoversWhatItBuried) {
+TEST(MeshData, HidingAPieceShowsWhatItCovered) {
     const MeshData mesh = Flag();
     const MeshRange &hat = mesh.ranges[0], &scalp = mesh.ranges[1];
     EXPECT_TRUE(hat.IsDrawn(0));

@@ -19,7 +19,7 @@ using testing::FloatNear;
 
 namespace {
 
-// What the clips of a node call.
+// Notes what the clips of a node call.
 struct Listener : Behaviour {
     std::vector<std::string> heard;
     std::function<void(const std::string&)> onCall;
@@ -89,7 +89,10 @@ TEST_F(Motion, AClipCanBeStartedAgainFromItsOwnEvent) {
     auto* player = Play(Timeline(0.4f));
     int rounds = 0;
     listener->onCall = [&](const std::string& method) {
-        if (method == "end" && ++rounds < 3) player->Stop(), player->Play();
+        if (method == "end" && ++rounds < 3) {
+            player->Stop();
+            player->Play();
+        }
     };
     for (int i = 0; i < 30; ++i) RunFrame(0.1);
     EXPECT_EQ(rounds, 3);
@@ -147,7 +150,7 @@ TEST_F(Motion, TweensEndExactlyAndReportInBothDirections) {
     EXPECT_FALSE(tween->IsEnabled());
 }
 
-TEST_F(Motion, ATweenEndsOnItsNextStepWhenItLastsNoTimeOrIsToldTo) {
+TEST_F(Motion, ATweenWithoutDurationEndsOnItsNextStepAndFinishNowEndsItAtOnce) {
     auto* tween = node->Add<TweenScale>();
     tween->to = {2, 2, 2};
     tween->duration = 0;
@@ -182,7 +185,8 @@ TEST_F(Motion, AHiddenTweenGoesOnWhereItStood) {
 
 TEST_F(Motion, EachAngleTurnsByItself) {
     auto* tween = node->Add<TweenRotation>();
-    tween->from = {0, 360, 0}, tween->to = {0, 300, 0};
+    tween->from = {0, 360, 0};
+    tween->to = {0, 300, 0};
     RunFrame(0.1);
     RunFrame(0.5);
     EXPECT_THAT(node->GetLocalEuler().y, FloatNear(330, 0.01f));
@@ -191,7 +195,8 @@ TEST_F(Motion, EachAngleTurnsByItself) {
 TEST_F(Motion, MovementStandsStillWithTheGameUnlessItGoesByRealTime) {
     auto* game = node->Add<TweenPosition>();
     auto* real = node->Add<TweenScale>();
-    game->to = {1, 0, 0}, real->to = {2, 1, 1};
+    game->to = {1, 0, 0};
+    real->to = {2, 1, 1};
     real->clock = MotionClock::real;
     RunFrame(0.1);
     SetSpeed(0);
@@ -207,7 +212,8 @@ TEST_F(Motion, OnAScreenThingsMoveWhileTheGameStandsStill) {
     node->Add<Panel>();
     auto* image = CreateNode("image", node)->Add<Image>();
     auto* fade = image->GetNode()->Add<TweenAlpha>();
-    fade->from = 0, fade->to = 1;
+    fade->from = 0;
+    fade->to = 1;
     SetSpeed(0);
     RunFrame(0.1);
     EXPECT_EQ(image->color.a, 0);
@@ -308,7 +314,7 @@ TEST_F(Motion, AStateBlendsInFromThePoseOfTheMomentEvenInTheMiddleOfAnotherFade)
     EXPECT_EQ(before, 1);
 }
 
-TEST(StateChartTest, AllFaultsAreToldTogether) {
+TEST(StateChartTest, AllFaultsAreReportedTogether) {
     try {
         StateChart("number a\nlayer x\nstate s\nstate s\ns to t when a is 1\ns to s\ns to s when b");
         FAIL();

@@ -41,7 +41,7 @@ TEST(PackageCacheTest, AnUnchangedPackageIsFetchedOnceAndAChangedOneReplacesOnly
     for (const auto& file : ListFiles(bench.GetFolder() / "packages")) core::WriteFile(file, "pa");
     EXPECT_EQ(load("maps", "friday"), "two");
     bytes.pop_back();
-    EXPECT_THAT(load("maps", "sunday"), testing::HasSubstr("not a sound package"));
+    EXPECT_THAT(load("maps", "sunday"), testing::HasSubstr("not a valid package"));
     EXPECT_FALSE(cache.Has("maps", VersionOf("sunday")));
     cache.Clear();
     EXPECT_TRUE(ListFiles(bench.GetFolder() / "packages").empty());

@@ -33,7 +33,7 @@ struct Host : Behaviour {
         story += "* ";
     }
     Routine Stops(bool itself) {
-        const std::shared_ptr<void> guard(nullptr, [this](void*) { isReady = true; });  // while the host is still there
+        const std::shared_ptr<void> guard(nullptr, [this](void*) { isReady = true; });  // while the host still exists
         co_await NextFrame();
         itself ? Stop(other) : Destroy(GetNode());
         story += "rest ";
@@ -51,9 +51,9 @@ void AddMarks() {
     AddFrameWork(Phase::frameEnd, End);
 }
 
-// Three frames of 0.1 s; the star stands where the routine went on. Before the second, the condition is met and the
-// answer comes.
-TEST(Routines, GoOnInTheFrameAndPhaseThatTheirWaitAsksFor) {
+// Three frames of 0.1 s; the star marks where the routine went on. Before the second, the condition is met and the
+// answer arrives.
+TEST(Routines, ResumeInTheFrameAndPhaseThatTheyWaitFor) {
     AddMarks();
     struct Case {
         const char *what, *expected;
@@ -88,7 +88,7 @@ TEST(Routines, GoOnInTheFrameAndPhaseThatTheirWaitAsksFor) {
     }
 }
 
-TEST(Routines, OneThatStopsItselfOrDestroysItsHostFinishesItsStretch) {
+TEST(Routines, RunToTheirNextWaitAfterStoppingThemselvesOrDestroyingTheirHost) {
     AddMarks();
     for (const bool itself : {true, false}) {
         Bench bench;
@@ -101,7 +101,7 @@ TEST(Routines, OneThatStopsItselfOrDestroysItsHostFinishesItsStretch) {
     }
 }
 
-TEST(Routines, OneOfAHiddenNodeEndsAtItsFirstWait) {
+TEST(Routines, ARoutineOfAHiddenNodeEndsAtItsFirstWait) {
     AddMarks();
     Bench bench;
     auto* host = CreateNode("host")->Add<Host>();

@@ -13,7 +13,7 @@ namespace {
 using namespace engine;
 using testing::HasSubstr;
 
-TEST(SavedValues, AreReadableAtOnceAndThereAtTheNextStart) {
+TEST(SavedValues, AreReadableAtOnceAndAtTheNextStart) {
     Bench bench;
     GetSaved().SetText("name", "Zoë \"Z\"\n");
     GetSaved().SetWhole("level", -7);
@@ -30,7 +30,7 @@ TEST(SavedValues, AreReadableAtOnceAndThereAtTheNextStart) {
     EXPECT_EQ(next.GetText("level") + next.GetText("none"), "") << "another kind reads like a missing one";
 }
 
-TEST(SavedValues, OfTwoGamesAtOnceLeaveEachOtherAlone) {
+TEST(SavedValues, OfTwoGamesAtOnceDoNotOverwriteEachOther) {
     Bench bench;
     const auto file = bench.GetFolder() / "values.json";
     SavedValues one(file), other(file);
@@ -47,7 +47,7 @@ TEST(SavedValues, OfTwoGamesAtOnceLeaveEachOtherAlone) {
     EXPECT_FALSE(next.Has("gone"));
 }
 
-TEST(SavedValues, AreThereAgainWhateverPartOfTheirFileIsDamaged) {
+TEST(SavedValues, SurviveDamageToAnyPartOfTheirFile) {
     Bench bench;
     const auto file = bench.GetFolder() / "values.json", copy = bench.GetFolder() / "values.json.copy";
     {
@@ -141,7 +141,7 @@ TEST(SavedValues, WithoutAFolderToWriteInTheGameStillRuns) {
               std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }
 
-TEST(SavedValues, AMachineIsKnownAgainWhateverPartOfItsFileIsDamaged) {
+TEST(SavedValues, AMachineIsRecognisedWhateverPartOfItsFileIsDamaged) {
     Bench bench;
     const auto file = bench.GetFolder() / "device", copy = bench.GetFolder() / "device.copy";
     const std::string id = GetDevice().id(), whole = core::ReadFile(file).value();
@@ -160,7 +160,7 @@ TEST(SavedValues, AMachineIsKnownAgainWhateverPartOfItsFileIsDamaged) {
         std::filesystem::remove(damaged);
         EXPECT_EQ(GetDevice().id(), id) << "missing";
     }
-    EXPECT_THAT(bench.TakeLog(), HasSubstr("device is damaged; it was mended from the other copy"));
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("device is damaged; it was restored from the other copy"));
 
     std::filesystem::remove(copy);
     core::WriteFile(file, id);
@@ -168,7 +168,7 @@ TEST(SavedValues, AMachineIsKnownAgainWhateverPartOfItsFileIsDamaged) {
 
     for (const auto& both : {file, copy}) core::WriteFile(both, "x" + whole.substr(1));
     EXPECT_NE(GetDevice().id(), id);
-    EXPECT_THAT(bench.TakeLog(), HasSubstr("this machine is a new one now"));
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("this machine now counts as a new one"));
 }
 
 TEST(SavedValues, WhereTheOwnFolderCannotBeWrittenTheyLastUntilTheGameEnds) {
@@ -180,7 +180,7 @@ TEST(SavedValues, WhereTheOwnFolderCannotBeWrittenTheyLastUntilTheGameEnds) {
     const auto folder = GetDataFolder();
     before ? setenv("XDG_DATA_HOME", home.c_str(), 1) : unsetenv("XDG_DATA_HOME");
 
-    EXPECT_THAT(bench.TakeLog(), HasSubstr("/dev/null/somewhere/TheZarnik cannot be written"));
+    EXPECT_THAT(bench.TakeLog(), HasSubstr("/dev/null/somewhere/TheZarnik is not writable"));
     EXPECT_EQ(GetDataFolder(), folder) << "the same for this run";
     core::WriteFile(folder / "values.json", R"({"level": 3})");
     EXPECT_EQ(SavedValues(folder / "values.json").GetWhole("level"), 3);

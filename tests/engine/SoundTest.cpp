@@ -53,7 +53,7 @@ TEST_F(SoundTest, SoundsRunOnAndEndOnTimeWithoutADeviceAndWhileTheGameStandsStil
     EXPECT_FALSE(source->IsPlaying());
 }
 
-TEST_F(SoundTest, WhatTheSourceSaysIsHeard) {
+TEST_F(SoundTest, TheOutputFollowsTheSettingsOfTheSource) {
     Sound tone = MakeTone(0.3), longTone = MakeTone(6);
     source->sound = &longTone;
     source->loop = true;
@@ -87,7 +87,7 @@ TEST_F(SoundTest, ASoundEndsWithItsNode) {
     EXPECT_EQ(Loudness(4410), 0);
 }
 
-TEST_F(SoundTest, AStartingSoundCanBeTakenAwayBefore) {
+TEST_F(SoundTest, ASoundCanBeRemovedBeforeItStarts) {
     Sound tone = MakeTone(1);
     source->sound = &tone;
     source->playsAtOnce = true;
@@ -101,7 +101,7 @@ TEST_F(SoundTest, AStartingSoundCanBeTakenAwayBefore) {
     EXPECT_FALSE(silenced->IsPlaying());
 }
 
-// The file with another serial number, so that it can follow one of the first.
+// The file with another serial number, so that it can be appended to the original.
 std::string Renumbered(std::string file) {
     for (std::size_t at = 0; at < file.size();) {
         auto* bytes = reinterpret_cast<unsigned char*>(file.data() + at);

@@ -1,4 +1,4 @@
-// What behaviours of a test were told, in order.
+// The calls that the behaviours of a test received, in order.
 #pragma once
 #include <string>
 #include <utility>

@@ -17,7 +17,7 @@ struct Picture : Behaviour {
     Color color;
     FIELDS_AFTER(Behaviour, size, color);
 };
-struct Tab : Picture {  // lists no fields of its own, and is a Picture all the same
+struct Tab : Picture {  // lists no fields of its own, but is still a Picture
     int presses = 0;
 };
 struct Entry {
@@ -85,7 +85,7 @@ TEST_F(Templates, EveryKindOfFieldIsReadAndCopiesPointIntoThemselves) {
     first->Get<Page>()->onReady.Add([] { ADD_FAILURE() << "code in a call list never travels"; });
     Node* node = Instantiate(first);
     Destroy(first);
-    RunFrame(0.1);  // nothing of the first is left to point at
+    RunFrame(0.1);  // the copy must not point into the first one, which is gone
 
     const Page& page = *node->Get<Page>();
     EXPECT_EQ(page.title, "Tabs");
@@ -146,7 +146,7 @@ TEST_F(Templates, WhatIsNestedTooDeeplyIsAFault) {
     EXPECT_FALSE(Load<Template>("260"));
 }
 
-TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
+TEST_F(Templates, AllFaultsOfAFileAreReportedTogetherWithTheirPlaces) {
     const std::string text = R"xml(<Page name="page" titel="é" style="tilte" title="">
   <parts cover="one"/>
   <Tab name="two" color="red" size="1 x" color="#ffffff"/>
@@ -164,7 +164,7 @@ TEST_F(Templates, AllFaultsOfAFileAreToldAtOnceWithTheirPlaces) {
                             "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                              //
                             "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                 //
                             "a.xml:3:37: page/two: Tab.size: cannot read \"1 x\", expected Vec2",                   //
-                            "a.xml:3:42: page/two: color stands here twice",                                        //
+                            "a.xml:3:42: page/two: color appears here twice",                                        //
                             "a.xml:4:35: page/two: Tab.enabled: cannot read \"maybe\", expected true or false",     //
                             "a.xml:5:4: page/three: there is no behaviour named Nothing",                           //
                             "a.xml:6:4: page: Parts.later: has to be set",                                          //

@@ -16,7 +16,7 @@ namespace {
 
 using namespace engine;
 
-// Answers one call on this machine with the bytes it was given, and says nothing when they are empty.
+// Answers one call on this machine with the bytes it was given, and never answers if they are empty.
 class OneAnswer {
 public:
     explicit OneAnswer(std::string answer) : listener(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -50,7 +50,7 @@ private:
     std::thread thread;
 };
 
-// Over a real line, so the frames follow real time.
+// Over a real connection, so the frames follow real time.
 const WebAnswer& WaitFor(const WebCall& call) {
     for (int i = 0; i < 5000 && !call.IsDone(); ++i) {
         RunFrame(0.001);
@@ -60,7 +60,7 @@ const WebAnswer& WaitFor(const WebCall& call) {
     return call.GetAnswer();
 }
 
-TEST(Web, WhatAStrangerNamesLeadsToTheOpenNetAlone) {
+TEST(Web, AddressesFromStrangersReachOnlyThePublicInternet) {
     const std::pair<const char*, bool> addresses[] = {
         {"8.8.4.4", true},         {"172.32.0.1", true},   {"10.1.2.3", false},         {"127.0.0.1", false},
         {"100.64.0.1", false},     {"172.31.9.9", false},  {"192.168.1.1", false},      {"169.254.169.254", false},
@@ -70,7 +70,8 @@ TEST(Web, WhatAStrangerNamesLeadsToTheOpenNetAlone) {
     for (const auto& [text, isPublic] : addresses) {
         sockaddr_in6 six{};
         sockaddr_in four{};
-        six.sin6_family = AF_INET6, four.sin_family = AF_INET;
+        six.sin6_family = AF_INET6;
+        four.sin_family = AF_INET;
         const bool isFour = inet_pton(AF_INET, text, &four.sin_addr) == 1;
         ASSERT_TRUE(isFour || inet_pton(AF_INET6, text, &six.sin6_addr) == 1) << text;
         EXPECT_EQ(IsPublicAddress(isFour ? reinterpret_cast<const sockaddr&>(four) : reinterpret_cast<const sockaddr&>(six)), isPublic)
@@ -87,7 +88,7 @@ TEST(Web, WhatAStrangerNamesLeadsToTheOpenNetAlone) {
     }
 }
 
-TEST(Web, EveryEndOfACallIsAnAnswer) {
+TEST(Web, EveryOutcomeOfACallIsAnAnswer) {
     Bench bench;
     SetWebSender({});
     struct Case {
@@ -127,7 +128,7 @@ TEST(Web, EveryEndOfACallIsAnAnswer) {
     }
 }
 
-TEST(Web, NobodyHearsOfACancelledCallOrAfterTheirOwnEnd) {
+TEST(Web, CancelledCallsAndDestroyedCallersGetNoAnswer) {
     struct Caller : Behaviour {
         int answers = 0;
     };

@@ -165,7 +165,7 @@ TEST_F(Interface, EdgesAndAnchorsFollowTheirTargetsOnEveryScreen) {
     EXPECT_GT(bubble->GetWidth(), before);
 }
 
-TEST_F(Interface, WhatIsHeldOnlyOnceStaysWhereTheFirstLayoutPutIt) {
+TEST_F(Interface, WidgetsAnchoredOnceStayWhereTheFirstLayoutPutThem) {
     const Node* page = Open(R"(
         <Panel name="page">
           <Piece name="edge" size="10 10" right="1 -20" isAnchoredOnce="true"/>
@@ -191,7 +191,7 @@ TEST_F(Interface, ANewPivotLeavesTheRectangleWhereItIs) {
     }
 }
 
-TEST(LooseWidgets, WhatHasNoNodeAcceptsWritesAndShowsNothing) {
+TEST(LooseWidgets, AcceptWritesAndShowNothing) {
     Image image;
     image.SetPivot(Side::Left);
     image.UseNativeSize();
@@ -407,7 +407,7 @@ TEST_F(Interface, KeysStayInsideThePopupThatLiesOnTop) {
     EXPECT_EQ(Tapped(), "no yes no ");
 }
 
-// Which came over the button that he pressed last, or over the line that he writes in.
+// Also if it opens over the button that was pressed last, or over a text entry in use.
 TEST_F(Interface, APopupTakesTheKeysFromWhatLiesBelowIt) {
     const Node* page = Open(R"(
         <Panel name="page"><Piece name="buy" size="100 50"><Button/></Piece>
@@ -438,7 +438,10 @@ TEST_F(Interface, APopupTakesTheKeysFromWhatLiesBelowIt) {
 
 TEST_F(Interface, AHeldKeyPressesOnce) {
     Open(R"(<Panel name="page"><Piece name="buy" size="100 50"><Button key="enter"/></Piece></Panel>)");
-    for (int i = 0; i < 5; ++i) PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::enter}), bench.Frame();
+    for (int i = 0; i < 5; ++i) {
+        PushInput({.kind = InputEvent::Kind::keyPressed, .key = Key::enter});
+        bench.Frame();
+    }
     EXPECT_EQ(Tapped(), "buy ");
 }
 
@@ -691,7 +694,7 @@ TEST_F(Interface, ATextStandsInTheWorldUnderItsCamera) {
     CloseWindow();
 }
 
-// The components that all screens are made of, as they lie in content/.
+// The components that all screens are made of, as they are in content/.
 struct Kit : Interface {
     Kit() { AddAssetFolder(PROJECT_FOLDER "/content"); }
     ~Kit() override { RemoveAssetSources(); }
@@ -726,9 +729,9 @@ TEST_F(Kit, AButtonSinksTurnsGreyAndTakesTheInkOfItsPaint) {
     bench.Release();
     EXPECT_EQ(Tapped(), "ok ");
 
-    bench.Run(0.5);  // the pointer still lies over it
+    bench.Run(0.5);  // the pointer is still over it
     EXPECT_GT(piece->GetNode()->GetLocalScale().x, 1.02f);
-    piece->GetNode()->SetLocalScale({2, 2, 2});  // somebody else's business
+    piece->GetNode()->SetLocalScale({2, 2, 2});  // set by other code
     bench.Point(Vec2{1, 1});
     bench.Run(1);
     EXPECT_EQ(piece->GetNode()->GetLocalScale(), (Vec3{2, 2, 2}));

@@ -1,4 +1,4 @@
-// The exchange says what it takes, and takes what it says.
+// The exchange shows what it takes, and takes exactly that.
 #include "screens/exchange/ExchangePage.h"
 
 #include "engine/Random.h"
@@ -108,7 +108,7 @@ TEST_F(Exchange, CanBePressedExactlyWhenItSucceedsAndTakesWhatItShows) {
     EXPECT_GT(refused, 200);
 }
 
-TEST_F(Exchange, WhatAsksForAnotherPieceSaysWhichAndWaitsForIt) {
+TEST_F(Exchange, OffersThatRequireACostumeNameItAndStayLockedWithoutIt) {
     const Costume::CostumeData* missing = nullptr;
     for (const Costume::CostumeData* each : Costume::CostumeData::CostumeDatas.All())
         if (!each->isHave() && each->isAvailable) missing = each;
@@ -131,7 +131,7 @@ TEST_F(Exchange, WhatAsksForAnotherPieceSaysWhichAndWaitsForIt) {
     EXPECT_TRUE(cashier.exchangeButton->isEnabled);
 }
 
-TEST_F(Exchange, SeveralAtOnceWithOneQuestion) {
+TEST_F(Exchange, TradesSeveralAtOnceAfterOneQuestion) {
     const auto& wood = *ItemBag::ItemBagData::GetItemBagData("material_wood");
     tools.ItemBag->AddItemBag(wood, 10, GameReward::GetMethod::Unknown);
     const std::int32_t logs = wood.UserItemBag(), iron = SignedInPlayer::Get().ItemCount("material_iron");

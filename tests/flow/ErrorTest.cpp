@@ -42,19 +42,23 @@ struct Errors : TestScreen {
         Bucket::ClearAllJobManager();
         User::UserData::Clear();
     }
-    // Somebody who is about to buy something.
+    // A player with a purchase under way.
     static void SignIn() {
         User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
         if (Bucket::EconomyJobManager().jobs.empty()) Bucket::EconomyJobManager().AddJob("purchase", [](auto) {});
     }
-    // What the player reads, then what happens when he closes it.
+    // What the player reads, then what happens when it is closed.
     std::string Close() {
         curtain = &LoadingPage::Outer();
         bench.Frame();
         std::string seen = "nothing";
-        if (auto& alert = SystemAlertPopup::Instant)
-            seen = alert->lb_header->text + ": " + alert->lb_content->text, alert->OnClickButton1();
-        else if (PopupPage::Instant) seen = "popup " + PopupPage::Instant->content.Message, PopupPage::Instant->OnConfirmBtn();
+        if (auto& alert = SystemAlertPopup::Instant) {
+            seen = alert->lb_header->text + ": " + alert->lb_content->text;
+            alert->OnClickButton1();
+        } else if (PopupPage::Instant) {
+            seen = "popup " + PopupPage::Instant->content.Message;
+            PopupPage::Instant->OnConfirmBtn();
+        }
         bench.Frame();
         if (story == "soft " && !curtain) story = "hard ";
         if (Bucket::EconomyJobManager().jobs.empty()) story = Owner::User ? "restart " : "logout restart ";

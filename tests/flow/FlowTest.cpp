@@ -1,4 +1,4 @@
-// The way from the title into the menu and the ways out, told by what the flow asks of the screens.
+// The way from the title into the menu and the ways out, as seen in what the flow asks of the screens.
 #include <random>
 
 #include "ProjectPaths.h"
@@ -55,7 +55,10 @@ struct Flow : TestScreen {
         screens.OpenMainMenu = Note("menu");
         screens.OpenWarning = [this](const std::string& key) { story += key + ' '; };
         screens.SetReloadUser = [this](bool isReload) { story += isReload ? "user " : "nouser "; };
-        screens.ShowDailyLogin = [this](const Done& done) { story += "daily ", done(); };
+        screens.ShowDailyLogin = [this](const Done& done) {
+            story += "daily ";
+            done();
+        };
     }
     ~Flow() override {
         User::UserData::Clear();
@@ -64,8 +67,16 @@ struct Flow : TestScreen {
     Done Note(std::string what) {
         return [this, what] { story += what + ' '; };
     }
-    std::string After(double seconds) { return bench.Run(seconds), Story(); }
-    std::string Run(void (*operation)()) { return operation(), bench.Frame(), bench.Frame(), Story(); }
+    std::string After(double seconds) {
+        bench.Run(seconds);
+        return Story();
+    }
+    std::string Run(void (*operation)()) {
+        operation();
+        bench.Frame();
+        bench.Frame();
+        return Story();
+    }
 };
 
 // ---- into the menu
@@ -76,7 +87,7 @@ TEST_F(Flow, TheMenuOpensBehindTheCurtain) {
     EXPECT_EQ(After(1), "notitle world menu ") << "one island at a time";
 }
 
-TEST_F(Flow, WhoLogsOutJustBeforeTheMenuComesSeesTheTitle) {
+TEST_F(Flow, LoggingOutJustBeforeTheMenuOpensLeadsToTheTitle) {
     GameUtility::GotoMainMenu("test");
     GameUtility::LogoutExit();
     EXPECT_EQ(After(2), "mail user reload ");
@@ -104,8 +115,12 @@ TEST_F(Flow, ANewAccountGetsItsFirstRewardsAndNoDailyOnes) {
 }
 
 TEST_F(Flow, ADayBeginsAtItsHour) {
-    const auto days = [&] { return GameUtility::DailyReset([] {}), mo->Record->DailyLogin().Value(); };
-    const Service::DateTime hour = (days(), mo->Record->DailyLogin().TimeReset());
+    const auto days = [&] {
+        GameUtility::DailyReset([] {});
+        return mo->Record->DailyLogin().Value();
+    };
+    days();
+    const Service::DateTime hour = mo->Record->DailyLogin().TimeReset();
     const std::int32_t first = days();
     GameUtility::Time::InitTime(hour.AddSeconds(-1));
     EXPECT_EQ(days(), first);
@@ -113,7 +128,7 @@ TEST_F(Flow, ADayBeginsAtItsHour) {
     EXPECT_EQ(days(), first + 1);
     EXPECT_EQ(days(), first + 1);
 
-    GameUtility::Time::InitTime(hour.AddDays(3650));  // a clock that was years ahead for one start
+    GameUtility::Time::InitTime(hour.AddDays(3650));  // as if the clock was years ahead for one start
     days();
     GameUtility::Time::InitTime(hour);
     EXPECT_EQ(days(), 2);
@@ -136,7 +151,11 @@ struct Room {
         bench.Frame();
     }
     void Pass() {
-        for (int i = 0; i < 4; ++i) link->Receive(relay.now), link->Flush(), relay.MoveAll();
+        for (int i = 0; i < 4; ++i) {
+            link->Receive(relay.now);
+            link->Flush();
+            relay.MoveAll();
+        }
         link->Receive(relay.now);
     }
     engine::Bench& bench;
@@ -145,8 +164,8 @@ struct Room {
         std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) { return relay.Open(token); });
 };
 
-// Two players have come and gone a hundred times, in any order, when the match begins at last.
-TEST_F(Flow, SeatsAreDealtToAllOnce) {
+// Two players have joined and left a hundred times, in any order, when the match finally begins.
+TEST_F(Flow, EveryPlayerGetsOneSeat) {
     Character::CharacterData::InitDataTable(Rows("CharacterID | isAvailable\n fox | True"));
     PlayModeData::InitDataTable(Rows(R"(ModeID | isDefaultMode | Config
                                         ffa    | True          | {"MaxPlayer":4,"MaxHp":3,"WalkArea":2,"GetItemsOnOpenBlock":"[1/3]","GameObjectives":"objective_flag","IdleItems":""})"));
@@ -155,11 +174,15 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
     test::TestPlayer guest(room.relay, "lily");
     guest.Connect();
     const auto pass = [&] {
-        for (int i = 0; i < 6; ++i) guest.Frame(), room.Pass(), bench.Frame();
+        for (int i = 0; i < 6; ++i) {
+            guest.Frame();
+            room.Pass();
+            bench.Frame();
+        }
     };
     int visits = 0;
     const auto enter = [&](online::RelayLink& link) {
-        room.relay.now += std::chrono::seconds(4);  // the relay suspects who tries many names in a minute
+        room.relay.now += std::chrono::seconds(4);  // the relay refuses players who try many names in a minute
         link.JoinOrCreateRoom({.name = "room", .maxPlayers = 4});
         pass();
         link.WritePlayer(link.Player(), {{"playerID", "visit-" + std::to_string(++visits)}});
@@ -173,7 +196,10 @@ TEST_F(Flow, SeatsAreDealtToAllOnce) {
         pass();
         EXPECT_EQ(RoomConnect::players().size(), RoomConnect::inRoom() ? 1u + guest.link.InRoom() : 0u) << "round " << round;
     }
-    if (guest.link.InRoom()) guest.link.LeaveRoom(), pass();
+    if (guest.link.InRoom()) {
+        guest.link.LeaveRoom();
+        pass();
+    }
     for (online::RelayLink* link : {room.link.get(), &guest.link})
         if (!link->InRoom()) enter(*link);
     pass();
@@ -197,8 +223,8 @@ TEST_F(Flow, TheSceneIsLoadedOnceTheRoomIsLeft) {
     EXPECT_EQ(Run([] { GameUtility::ExitRoom(true); }), "nouser reload ") << "there is no room to leave";
 }
 
-// What he plays next is heard here alone.
-TEST_F(Flow, ALostLineTakesItsRoomAlong) {
+// The events of the next match stay on this client.
+TEST_F(Flow, LosingTheConnectionClearsTheRoom) {
     PlayModeData::InitDataTable(Rows("ModeID | isDefaultMode\n mode_ffa | True"));
     Room room(bench);
     PlayerEventManager::send = [](const auto&, const auto&) {};
@@ -210,7 +236,7 @@ TEST_F(Flow, ALostLineTakesItsRoomAlong) {
     EXPECT_TRUE(BotSystem::BotsPlayingData().empty());
 }
 
-TEST_F(Flow, WhoReadsThatHisLineIsLostIsNotToldOfATimeOutAsWell) {
+TEST_F(Flow, ALostConnectionIsNotReportedAgainAsATimeOut) {
     GameUtility::SetTimeOut(engine::CreateNode("arena"), "start", true, 1, Note("over"));
     ErrorHandle::Photon::RoomError(ErrorHandle::Photon::ErrorType::DisableConnect, "silence");
     EXPECT_EQ(After(2), "over ");
@@ -235,7 +261,7 @@ TEST_F(Flow, OnlyTheLastTimeOutRuns) {
 
 // ---- the ways out
 
-TEST_F(Flow, NothingOfAMatchOutlastsAWayOut) {
+TEST_F(Flow, EveryWayOutClearsTheMatch) {
     for (const auto wayOut : {GameUtility::SolfRefresh, GameUtility::HardRefresh, GameUtility::RestartGame, GameUtility::LogoutExit}) {
         EXPECT_TRUE(Owner::User);
         Room room(bench);
@@ -274,7 +300,7 @@ TEST_F(Flow, EffectsGoAfterTheirTimeAndCellsOfListsStay) {
     EXPECT_TRUE(cell);
 }
 
-TEST_F(Flow, WhoLooksAwayFromTheMenuForHalfAMinuteGetsEverythingAnew) {
+TEST_F(Flow, TheMenuReloadsAfterHalfAMinuteInTheBackground) {
     root->Add<InterfaceSystem>();
     Manager::gameState = Manager::GameState::mainmenu;
     const auto lookAway = [&](double seconds) {
@@ -313,7 +339,7 @@ TEST(Record, IsSavedInTheMenuOnly) {
 
 // ---- the network
 
-TEST_F(Flow, AllAddressesAreTriedAndOneThatFailsCounts) {
+TEST_F(Flow, AllAddressesAreTriedAndOneFailureIsEnough) {
     bench.GetDevice().network = [] { return engine::NetworkKind::local; };
     const auto ask = [&](std::vector<std::string> urls) {
         GameUtility::IsCanPingToUrls(urls, [this](bool isReached) { story += isReached ? "reached " : "lost "; });
@@ -347,7 +373,7 @@ TEST_F(Flow, TheRegionTestAnswersOnce) {
     EXPECT_TRUE(SystemAlertPopup::Instant);
 }
 
-TEST_F(Flow, APictureFromTheWebHasAStandIn) {
+TEST_F(Flow, APictureFromTheWebHasAPlaceholder) {
     engine::Texture standIn(4, 4);
     auto* image = engine::CreateNode("avatar", root)->Add<engine::Image>();
     engine::Node* busy = engine::CreateNode("busy", root);

@@ -1,4 +1,4 @@
-// The game's account while no server answers. It takes its network thread along when it goes, so that later tests can start
+// The game's account while no server answers. Its destructor also ends its network thread, so that later tests can start
 // players in processes of their own.
 #pragma once
 #include "engine/Bench.h"

@@ -1,4 +1,4 @@
-// Generated formulas come back as they were written, and generated rubbish breaks no reader.
+// Generated formulas are read as they were written, and generated nonsense breaks no reader.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -112,7 +112,7 @@ protected:
     ~HostileTexts() override { engine::SetLogEnabled(true); }
 };
 
-TEST_F(HostileTexts, RubbishBreaksNoReader) {
+TEST_F(HostileTexts, NonsenseBreaksNoReader) {
     Dice dice;
     for (int i = 0; i < 20000; ++i) {
         std::string text;
@@ -133,7 +133,7 @@ TEST_F(HostileTexts, MegabytesAreReadInOneGo) {
     }
     EXPECT_THROW(Formula::JsonToFormula("{\"a\":" + std::string(1'000'000, '[')), std::runtime_error);
 
-    std::string entries, records;  // none belongs to another
+    std::string entries, records;  // no record matches an entry
     for (int i = 0; i < 100'000; ++i) {
         entries += "\"<m" + std::to_string(i) + ">a\":1,";
         records += "\"<m" + std::to_string(i) + ">b\":{},";

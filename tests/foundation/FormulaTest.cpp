@@ -135,7 +135,7 @@ TEST(FormulaText, HandWrittenCellsRead) {
     EXPECT_EQ(Formula::TextSetup("a:'1,b:2,").Count(), 0u);
 }
 
-// With or without "&" between them; thousands take no longer than their text.
+// With or without "&" between them; the time to read thousands only grows with their text.
 TEST(FormulaText, ArgumentsEndWhereTheirNameDoes) {
     const auto args = [](const std::string& text) {
         const Formula f = Formula::TextSetup("hit:1<arg>" + text + "</arg>,");

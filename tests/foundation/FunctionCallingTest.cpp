@@ -9,7 +9,7 @@ namespace {
 using Service::Formula;
 using Service::Tools::FunctionCalling;
 
-TEST(FunctionCalling, ANameStandsOnceAndKeepsItsTag) {
+TEST(FunctionCalling, AddingANameAgainReplacesItsFunctionAndTag) {
     FunctionCalling turns;
     std::string story;
     turns.Add("a", "t1", [&] { story += '1'; });
@@ -19,7 +19,7 @@ TEST(FunctionCalling, ANameStandsOnceAndKeepsItsTag) {
     EXPECT_EQ(story, "2");
 }
 
-TEST(FunctionCalling, FunctionsMayAddAndLeaveWhileTheyRun) {
+TEST(FunctionCalling, FunctionsMayBeAddedAndRemovedDuringACall) {
     FunctionCalling turns;
     std::string story;
     turns.Add("once", true, [&](const Formula& f) {
@@ -29,12 +29,12 @@ TEST(FunctionCalling, FunctionsMayAddAndLeaveWhileTheyRun) {
     });
     turns.Add("last", "lesson", [&] { story += 'l'; });
     turns.CallAll(Formula("who", "me"));
-    EXPECT_EQ(story, "mel") << "one that left during the walk is still called, one that came is not";
+    EXPECT_EQ(story, "mel") << "functions removed during the call still run, added ones don't";
     turns.CallAll();
     EXPECT_EQ(story, "meln");
 }
 
-TEST(FunctionCalling, OneThatFailsKeepsNoOtherFromHearing) {
+TEST(FunctionCalling, AFailingFunctionDoesNotStopTheOthers) {
     FunctionCalling turns;
     std::string story;
     turns.Add("once", true, [] { throw std::runtime_error("told in the log"); });
@@ -44,12 +44,18 @@ TEST(FunctionCalling, OneThatFailsKeepsNoOtherFromHearing) {
     EXPECT_FALSE(turns.Get("once"));
 }
 
-TEST(JobManager, AStepThatFailsIsOver) {
+TEST(JobManager, AFailingStepCountsAsDone) {
     SequenceJobManager jobs;
     std::string story;
-    jobs.AddJob("ask", [&](auto done) { done(), story += '3'; });
+    jobs.AddJob("ask", [&](auto done) {
+        done();
+        story += '3';
+    });
     jobs.AddJob("gift", [](auto) { throw std::runtime_error("told in the log"); });
-    jobs.AddJob("save", [&](auto done) { story += '1', done(); });
+    jobs.AddJob("save", [&](auto done) {
+        story += '1';
+        done();
+    });
     jobs.Run([&] { story += '2'; });
     EXPECT_EQ(story, "123");
 }
@@ -61,7 +67,7 @@ TEST(FunctionCalling, OnlyAnEmptyListFinishesByItself) {
     turns.CallAll({}, done);
     EXPECT_EQ(finished, 1);
     turns.CallAll({}, [&] { turns.Add("late", [&] { finished = 9; }); });
-    EXPECT_EQ(finished, 1) << "one that comes with the end waits for the next call";
+    EXPECT_EQ(finished, 1) << "a function added at the end waits for the next call";
     turns.Clear();
     turns.Add("a", "", [](const Formula&, const FunctionCalling::OnFinish& f) { f(); });
     turns.Add("b", "lesson", [] {});

@@ -60,7 +60,7 @@ TEST(GameSetting, OnlyTheCommandLineTurnsAGameIntoATestBuild) {
     engine::UnloadResources();
 }
 
-TEST(ZarnikSetting, PreferencesOfAnotherPlatformsBuildGo) {
+TEST(ZarnikSetting, PreferencesOfAnotherPlatformsBuildAreDeleted) {
     engine::Bench bench;
     ZarnikSetting build;
     build.CheckCurrentPlatform();

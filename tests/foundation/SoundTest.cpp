@@ -70,11 +70,11 @@ TEST_F(Sounds, MusicStepsBackAndReturns) {
     Sound::OnChangeBgmVolume(0.5f, false);
     for (const float volume : {0.f, 0.5f}) {
         Sound::OnBGMMute({}, {}, false);
-        EXPECT_FLOAT_EQ(Sound::MusicVolume(), volume);  // that of matches too
+        EXPECT_FLOAT_EQ(Sound::MusicVolume(), volume);  // for matches, too
     }
 }
 
-TEST_F(Sounds, SourcesOfTheirOwnIgnoreTheMuteAndEndInTime) {
+TEST_F(Sounds, SeparateSourcesIgnoreTheMuteAndEndOnTime) {
     std::string said;
     const auto mute = [&] { Sound::OnSFXMute([&] { said += "on "; }, [&] { said += "off "; }, false); };
     mute();
@@ -108,7 +108,7 @@ TEST_F(Sounds, EntriesAreFoundByTag) {
 
 // ---- the music of a match
 
-// Bars of a quarter of a second. Parts are played as the song says; the story tells what began when.
+// Bars of a quarter of a second. Parts are played as the song says; Listen() returns what began when.
 struct Songs : Sounds {
     engine::Sound eight = Make(2), four = Make(1);
     SongTools* songs = engine::CreateNode("songs")->Add<SongTools>();
@@ -156,7 +156,9 @@ TEST_F(Songs, SegmentsBeginUnderTheEndOfTheOneBefore) {
 }
 
 TEST_F(Songs, AnotherPartBeginsWhereTheMusicAllowsIt) {
-    Add("calm", 1, true), Add("tense", 1, true), Add("wild", 1, false);
+    Add("calm", 1, true);
+    Add("tense", 1, true);
+    Add("wild", 1, false);
     songs->Play();
     Listen(1);
     songs->ChangeAlbum(songs->Find("tense"));

@@ -42,7 +42,7 @@ TEST(PlainLine, ShowsOnlyWhatCanBeRead) {
     EXPECT_EQ(PlainLine("小岛小岛", 3), "小岛小");
 }
 
-TEST(CommaList, JoinsWithoutEmptyHeads) {
+TEST(CommaList, JoinsWithoutALeadingComma) {
     EXPECT_EQ(ContentCommaValidate("a,b,a"), "a,b");
     EXPECT_EQ(ContentCommaValidate(",a,a"), "a");
     EXPECT_EQ(ContentCommaValidate("a,,b,"), "a,,b");

@@ -14,7 +14,7 @@ namespace {
 
 using namespace Service;
 
-// Counts frames of half a second; calls tell in which one they came.
+// Counts frames of half a second; calls note the frame in which they came.
 class Timers : public testing::Test {
 protected:
     ~Timers() override {
@@ -23,7 +23,10 @@ protected:
         engine::RunFrame(0);
     }
     void Run(int frames, double length = 0.5) {
-        for (int i = 0; i < frames; ++i) ++frame, engine::RunFrame(length);
+        for (int i = 0; i < frames; ++i) {
+            ++frame;
+            engine::RunFrame(length);
+        }
     }
     void Note(const std::string& what) { story += what + "@" + std::to_string(frame) + " "; }
 
@@ -47,7 +50,7 @@ TEST_F(Timers, AStoppedClockStopsGameTimeOnly) {
     EXPECT_TRUE(still);
 }
 
-TEST_F(Timers, ChainsRunTheirStepsInOrderAlsoThoseAddedOnTheWay) {
+TEST_F(Timers, ChainsRunTheirStepsInOrderIncludingThoseAddedMeanwhile) {
     const auto chain = Timmer::WaitStep(nullptr);
     chain->AddTimmerStep(0.5, [&] { Note("a"); });
     chain->AddTimmerStep(1, [&] {
@@ -90,7 +93,7 @@ TEST_F(Timers, AFailingCallbackLeavesItsTimerGoing) {
     EXPECT_EQ(story, "x@1 x@2 ");
 }
 
-TEST_F(Timers, AFailingStepKeepsNoOtherFromItsTurn) {
+TEST_F(Timers, AFailingStepDoesNotStopTheNext) {
     const auto chain = Timmer::WaitStep(nullptr);
     chain->AddTimmerStep(0, [] { throw std::runtime_error("told in the log"); });
     chain->AddTimmerStep(0, [&] { Note("next"); });
@@ -142,7 +145,7 @@ TEST_F(Timers, AStoppedRoutineNeverCallsBack) {
     EXPECT_FALSE(host);
 }
 
-TEST_F(Timers, WebFetchesCallBackWhateverCameOfThem) {
+TEST_F(Timers, WebFetchesCallBackWhateverTheResult) {
     engine::SetWebSender([](const auto& call) { engine::FinishWeb(call, {.status = 404, .error = "404"}); });
     IEnume::WWW("http://x/y", [&](const engine::WebAnswer& a) { Note(a.error); });
     Run(3);
@@ -152,7 +155,10 @@ TEST_F(Timers, WebFetchesCallBackWhateverCameOfThem) {
 
 TEST_F(Timers, AJobThatFailsStillCallsBackOnce) {
     int ended = 0, done = 0;
-    const auto count = [&](bool isDone) { ++ended, done += isDone; };
+    const auto count = [&](bool isDone) {
+        ++ended;
+        done += isDone;
+    };
     Task::RunJob([] { throw std::runtime_error("told in the log"); }, count);
     Task::RunJob([] {}, count);
     while (ended < 2) engine::RunFrame(0.01);

@@ -149,7 +149,7 @@ TEST(Var, AFormulaFillsTheFieldsOfARecord) {
     EXPECT_THAT(trap.steps, testing::ElementsAre(1, 2));
     EXPECT_EQ(*trap.prices.Find("GD"), 30);
     EXPECT_EQ(*trap.prices.Find("SV"), 12.5);
-    EXPECT_FALSE(trap.prices.Find("BR")) << "what is no number is left out, and the others count";
+    EXPECT_FALSE(trap.prices.Find("BR")) << "parts that are not numbers are left out, the others count";
     EXPECT_EQ(Service::Var::GetClass<std::int32_t>(trap, "power"), 2);
     EXPECT_THROW(Service::Var::ToClass(trap, "power", "many"), std::invalid_argument);
 }

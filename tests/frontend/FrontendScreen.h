@@ -1,4 +1,4 @@
-// The screens of the start, on content as it was built, with the way onwards written down in `story`.
+// The screens before the menu, on the built content; `story` notes what they would open next.
 #pragma once
 #include "foundation/settings/GameSetting.h"
 #include "screens/frontend/StartFrontend.h"
@@ -14,5 +14,8 @@ struct FrontendScreen : TestScreen {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");
         engine::AddScene("first", [this] { story += "reload "; });
     }
-    std::string After(double seconds) { return bench.Run(seconds), Story(); }
+    std::string After(double seconds) {
+        bench.Run(seconds);
+        return Story();
+    }
 };

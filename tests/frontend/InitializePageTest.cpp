@@ -9,7 +9,10 @@ struct Start : FrontendScreen {
     std::string opened;
 
     Start() {
-        bench.GetDevice().openAddress = [this](const std::string& address) { return opened = address, true; };
+        bench.GetDevice().openAddress = [this](const std::string& address) {
+            opened = address;
+            return true;
+        };
     }
 
     static std::string Seen() {
@@ -23,10 +26,12 @@ struct Start : FrontendScreen {
     }
 };
 
-TEST_F(Start, TheFirstThingThatIsWrongIsTold) {
+TEST_F(Start, TheFirstProblemIsReported) {
     const auto version = [](bool server, bool maintenance, bool enabled) {
         GameConfigData::AppVersion v;
-        v.ServerStatus = server, v.MaintenanceStatus = maintenance, v.VersionStatus = enabled;
+        v.ServerStatus = server;
+        v.MaintenanceStatus = maintenance;
+        v.VersionStatus = enabled;
         return std::optional(v);
     };
     const auto text = [](std::string_view key) { return LanguageTools::LoadFromBuildin(key); };
@@ -77,6 +82,6 @@ TEST_F(Start, OnlyStoresAreOpened) {
     }
 }
 
-TEST_F(Start, BytesAreToldInMegabytes) { EXPECT_EQ(InitializePage::ConvertBytesToMegabytes(1048576), 1); }
+TEST_F(Start, BytesAreShownInMegabytes) { EXPECT_EQ(InitializePage::ConvertBytesToMegabytes(1048576), 1); }
 
 }  // namespace

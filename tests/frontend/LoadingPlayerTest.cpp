@@ -10,7 +10,7 @@ struct Cards : FrontendScreen {
     static void Cover() { LoadingPage::Outer().OnCloseScreen({}, {LoadingPage::Option::Player}); }
 };
 
-TEST_F(Cards, EachPlayerHasOneThatFillsWithHisBoard) {
+TEST_F(Cards, EachPlayersCardFillsAsTheirBoardIsBuilt) {
     LoadingPlayerPage::players = [this] {
         const auto mine = [this] { return status; };
         return std::optional(

@@ -17,7 +17,7 @@ struct Title : FrontendScreen {
     }
 };
 
-TEST_F(Title, ItWaitsOnlyForWhoMustSignInByHand) {
+TEST_F(Title, ItWaitsOnlyForPlayersWhoMustSignInByHand) {
     const struct {
         const char* who;
         bool isCanAutoLogin, isFast;
@@ -40,8 +40,8 @@ TEST_F(Title, ItWaitsOnlyForWhoMustSignInByHand) {
     GameSetting::setting().isFastAndFurious = false;
 }
 
-// Back from a match, and after the game has started anew, when the record is read again.
-TEST(Return, WhoIsSignedInGoesOnToTheMenu) {
+// After a match, and after the game has started over, when the record is read again.
+TEST(Return, SignedInPlayersGoOnToTheMenu) {
     const Server server;
     const Machine pc(server);
     pc.Sit([](Seat& seat) {
@@ -64,7 +64,7 @@ TEST(Return, WhoIsSignedInGoesOnToTheMenu) {
     });
 }
 
-TEST_F(Title, WhatIsNotThereYetIsSaid) {
+TEST_F(Title, MissingPartsAreAnnounced) {
     parts.screens.OpenLogin.SetBack();
     WelcomeScreen::Open();
     bench.Run(1);

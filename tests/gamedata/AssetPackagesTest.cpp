@@ -1,4 +1,4 @@
-// From the configuration's list to assets in the hand of the game.
+// From the configuration's list of packages to loaded assets.
 #include "core/Digest.h"
 #include "core/Files.h"
 #include "engine/draw/Texture.h"
@@ -33,7 +33,7 @@ struct AssetPackagesTest : DeliveryBench {
                         .Update = update,
                         .Hash = core::Hex(core::Sha256(served[name]))});
     }
-    // As a new process would: nothing is loaded, the files on this device are still there.
+    // As in a new process: nothing is loaded, but the files on this device still exist.
     std::optional<bool> Start() {
         if (AssetsBundleHandle::instance()) engine::Destroy(AssetsBundleHandle::instance()->GetNode());
         bench.Frame();
@@ -71,12 +71,12 @@ TEST_F(AssetPackagesTest, OnlyWhatHasChangedIsTransferred) {
     EXPECT_EQ(LoadAssetsCenter::LoadMaps().at(0).text, "two");
 }
 
-TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
+TEST_F(AssetPackagesTest, AFailureIsReportedAndTheNextTryFetchesOnlyTheRest) {
     Serve("database", {{"a.txt", "a"}});
     Serve("maps", {{"b.txt", "b"}});
     Serve("texture", {{"c.txt", "c"}});
     const std::string good = served["maps"];
-    served["maps"].back() ^= 1;  // not what its digest says
+    served["maps"].back() ^= 1;  // no longer matches its digest
     EXPECT_EQ(Start(), false);
     EXPECT_EQ(warning, "err_assetsbundlebadverify");
     EXPECT_THAT(transfers, ElementsAre("database", "maps", "texture"));
@@ -86,7 +86,7 @@ TEST_F(AssetPackagesTest, AFailureIsToldAndTheNextTryFetchesOnlyTheRest) {
     EXPECT_THAT(transfers, ElementsAre("maps"));
 }
 
-TEST_F(AssetPackagesTest, ADiskThatTakesNothingIsToldAndForgottenOnceThereIsRoom) {
+TEST_F(AssetPackagesTest, AFullDiskIsReportedOnlyUntilThereIsRoom) {
     Serve("maps", {{"island.txt", "one"}});
     core::WriteFile(bench.GetFolder() / "packages", "a file where the folder should be");
     EXPECT_EQ(Start(), false);
@@ -137,7 +137,7 @@ TEST_F(AssetPackagesTest, WebPicturesAreKeptForAnHour) {
         if (minutes == 2) served["news.png"] = engine::Texture(1, 1, {255, 0, 0, 255}).ToPng();
         ask("news.png");
     }
-    EXPECT_EQ(shown->Get(0, 0).r, 255) << "who still shows the first one sees the new one";
+    EXPECT_EQ(shown->Get(0, 0).r, 255) << "an image that shows the first one gets the new one";
     EXPECT_EQ(given, 3);
     EXPECT_THAT(transfers, ElementsAre("news.png", "news.png"));
     ask("gone.png");

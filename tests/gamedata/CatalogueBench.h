@@ -1,4 +1,4 @@
-// What tests of the catalogue begin with: the game's registry at hand and nobody signed in.
+// What tests of the catalogue start with: the game's registry, and nobody signed in.
 #pragma once
 #include "engine/Bench.h"
 #include "engine/files/Assets.h"

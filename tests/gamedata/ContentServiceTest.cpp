@@ -1,4 +1,4 @@
-// The game and the real content service, over a real line.
+// The game and the real content service, over a real connection.
 #include <filesystem>
 #include <thread>
 
@@ -39,7 +39,7 @@ struct ContentServiceTest : DeliveryBench {
         host.emplace(servers, settings);
         ZarnikSetting::Instance().BuildData().StrapiDomian = "http://" + host->Address();
     }
-    // Over a real line, so the frames follow real time.
+    // Over a real connection, so the frames follow real time.
     static bool WaitFor(const std::function<bool()>& test) {
         for (int i = 0; i < 10'000 && !test(); ++i) {
             engine::RunFrame(0.001);
@@ -47,7 +47,7 @@ struct ContentServiceTest : DeliveryBench {
         }
         return test();
     }
-    // Asks for the configuration, then for the packages. What a player would read, or "ready".
+    // Asks for the configuration, then for the packages. Returns what a player would read, or "ready".
     std::string StartGame() {
         std::optional<std::string> outcome;
         GameConfigDownloading::Download([&](bool isReached, const std::optional<AppVersion>& version) {
@@ -75,7 +75,7 @@ TEST_F(ContentServiceTest, ADownloadThatBreaksHalfWayGoesOnWithTheNextTry) {
     EXPECT_EQ(StartGame(), "ready");
     EXPECT_EQ(LoadAssetsCenter::LoadMap("island")->size(), 1u << 20);
 
-    // The next start of the game needs nothing from the service but its word.
+    // The next start of the game only needs the configuration from the service.
     engine::Destroy(AssetsBundleHandle::instance()->GetNode());
     engine::RunFrame(0.01);
     isOpened = false;
@@ -134,7 +134,10 @@ TEST_F(ContentServiceTest, APublishedPackageReachesTheNextStart) {
     service->on_delete(file.id, [&] { isDone = true; });
     wait();
     std::size_t left = 9;
-    service->on_getallmedia([&](const auto& list) { left = list.size(), isDone = true; });
+    service->on_getallmedia([&](const auto& list) {
+        left = list.size();
+        isDone = true;
+    });
     wait();
     EXPECT_EQ(left, 0u);
 }

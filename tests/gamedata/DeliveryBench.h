@@ -1,4 +1,4 @@
-// A game at start-up: the authored settings, an empty scene with the line to the content service, and no packages yet.
+// A game at start-up: the authored settings, an empty scene with the connection to the content service, and no packages yet.
 #pragma once
 #include <gmock/gmock.h>
 

@@ -19,7 +19,7 @@ TEST(GameConfigDataTest, ARowReplacesItsGroupAndLeavesTheDefaultsOfWhatItDoesNot
     EXPECT_EQ(int(100 * GameConfigData::endgameReward.blessing_downrate_coin), 30);
 }
 
-TEST(GameConfigDataTest, NewsGoToThoseWhoKeepThem) {
+TEST(GameConfigDataTest, NewsArePassedToTheirReader) {
     std::size_t news = 0;
     GameConfigData::readNews = [&](const std::vector<Service::Formula>& list) { news = list.size(); };
     Read(R"(True | news | [{"a":1},{"a":2}])");

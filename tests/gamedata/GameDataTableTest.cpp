@@ -76,7 +76,7 @@ TEST(GameDataTools, ReadsIdsFlagsAndDates) {
     }
 }
 
-TEST(GameDataTools, AreCalledAsThePlayersLanguageCallsThem) {
+TEST(GameDataTools, NamesFollowThePlayersLanguage) {
     engine::Bench bench;
     StartGameData();
     engine::AddAssetFolder(PROJECT_FOLDER "/content");

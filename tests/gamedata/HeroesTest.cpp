@@ -52,7 +52,7 @@ TEST_F(Heroes, HaveATreeOfSevenAbilities) {
     EXPECT_THAT(IdsOf(CharacterData::GetCharacterData("hidden")->MainAbilities()), ElementsAre("a1"));
 }
 
-TEST_F(Heroes, AreOnlySoldWhenTheyAreThere) {
+TEST_F(Heroes, AreSoldOnlyWhenTheyAreAvailable) {
     EXPECT_FALSE(CharacterData::GetCharacterData("hero")->AvalibleOnShop());
     EXPECT_FALSE(CharacterData::GetCharacterData("hidden")->AvalibleOnShop());
     EXPECT_THAT(IdsOf(CharacterData::CharacterDatas_Available()), ElementsAre("hero"));
@@ -60,7 +60,7 @@ TEST_F(Heroes, AreOnlySoldWhenTheyAreThere) {
     for (const auto& [id, isSold] : costumes) EXPECT_EQ(CostumeData::GetCostumeData(id)->AvalibleOnShop(), isSold) << id;
 }
 
-TEST_F(Heroes, WearWhatIsTheirs) {
+TEST_F(Heroes, HaveTheirOwnCostumes) {
     EXPECT_EQ(CharacterData::GetDefaultCharacter()->DefaultCostume()->ID, "scarf");
     EXPECT_EQ(CostumeData::DefaultCostume("hidden"), nullptr);
     EXPECT_THAT(IdsOf(CostumeData::NotDefaultCostume()), ElementsAre("pirate", "ghost", "hat"));
@@ -70,7 +70,8 @@ TEST_F(Heroes, WearWhatIsTheirs) {
     EXPECT_EQ(pirate.Price().Amount, 5);
     EXPECT_EQ(CostumeData::GetCostumeData("hat")->Price().Amount, 700);
     EXPECT_EQ(pirate.ExchangeId, "ex_1");
-    GameConfigData::recycle.common_start = 10, GameConfigData::recycle.common_plus = 2.5;
+    GameConfigData::recycle.common_start = 10;
+    GameConfigData::recycle.common_plus = 2.5;
     EXPECT_EQ(pirate.RecyclePoint(), 17);
     EXPECT_EQ(CostumeData::GetCostumeData("ghost")->RecyclePoint(), 0);
     GameConfigData::recycle = {};
@@ -97,7 +98,7 @@ TEST_F(Heroes, EnhanceTheirCostumesByChance) {
     EXPECT_DOUBLE_EQ(second.volume, 1);
 }
 
-TEST_F(Heroes, PayMoreForWhatIsTheirOwn) {
+TEST_F(Heroes, PayMoreForExclusiveAbilities) {
     AbilityUnlockData::InitDataTable(Rows(R"(
         TierID | isEnable | LvUnlock | Tier | StandardRequests                            | ExclusiveRequests
         t      | False    | 4        | 2    | [{"Type":"Resource","ID":"coin","Value":4}] | [{"Type":"Resource","ID":"coin","Value":8}])"));

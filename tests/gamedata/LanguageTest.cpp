@@ -59,7 +59,7 @@ TEST_F(Texts, AnnounceRewardsInTheOrderOfTheLanguage) {
     EXPECT_EQ(LanguageTools::LoadDescriptionReward(RewardData(GameResource::ResourceType::Coin, 1500)), "Coins: 1,500");
 }
 
-TEST_F(Texts, ThatNameOneAnotherInACircleEnd) { EXPECT_FALSE(LanguageTools::LoadName("round_1").empty()); }
+TEST_F(Texts, DoNotLoopOnCircularReferences) { EXPECT_FALSE(LanguageTools::LoadName("round_1").empty()); }
 
 TEST_F(Texts, SpeakTheChosenLanguageFromTheBeginning) {
     LanguageTools::Reset();
@@ -71,7 +71,7 @@ TEST_F(Texts, SpeakTheChosenLanguageFromTheBeginning) {
     EXPECT_EQ(LanguageTools::LoadFromBuildin("missing"), "missing");
 }
 
-TEST_F(Texts, OfPlayersAreScreened) {
+TEST_F(Texts, FromPlayersAreScreenedForBannedWords) {
     KeywordBanned::InitDataTable(GameDataTable::ReadData("Word\nRude\nx\n\n"));
     const struct { const char* text; const char* found; const char* clean; } cases[] = {
         {"how rude!", "rude", "how *!"}, {"RUDE Rude", "rude", "* *"}, {"X", "x", "*"},
@@ -80,7 +80,10 @@ TEST_F(Texts, OfPlayersAreScreened) {
     for (const auto& c : cases) {
         std::optional<std::string> found{"not answered"}, clean;
         bool isAnswered = false;
-        KeywordBanned::IsVerify(c.text, [&](const auto& f) { found = f, isAnswered = true; });
+        KeywordBanned::IsVerify(c.text, [&](const auto& f) {
+            found = f;
+            isAnswered = true;
+        });
         KeywordBanned::BanWord(c.text, "*", [&](const std::string& t) { clean = t; });
         ASSERT_TRUE(bench.RunUntil([&] { return isAnswered && clean; }, 10));
         EXPECT_EQ(found.value_or("-"), c.found ? c.found : "-") << c.text;

@@ -90,7 +90,8 @@ TEST_F(PlayModes, TheRoomOrATestSaysWhichOneIsPlayed) {
 
     auto& test = GameSetting::setting().Override = {};
     test.isFixMode = test.isFixWalkArea = true;
-    test.FixModeTest = "mode_team", test.WalkArea = 5;
+    test.FixModeTest = "mode_team";
+    test.WalkArea = 5;
     EXPECT_EQ(PlayModeData::CurrentPlayModeData()->ID, "mode_team");
     EXPECT_EQ(Find("mode_ffa").WalkArea(), 5);
     test = {};
@@ -98,7 +99,7 @@ TEST_F(PlayModes, TheRoomOrATestSaysWhichOneIsPlayed) {
     EXPECT_EQ(Find("mode_ffa").WalkArea(), 2);
 }
 
-TEST_F(PlayModes, PlayersAreMatchedIntoThoseOfTheirLevelAndLaunch) {
+TEST_F(PlayModes, PlayersAreMatchedIntoThoseForTheirLevelAndLaunchMode) {
     EXPECT_THAT(IdsOf(PlayModeData::GetPlayModesIsAvalible()), ElementsAre("mode_ffa", "mode_team"));
     EXPECT_THAT(IdsOf(PlayModeData::GetPlayModesIsCanMatchMaking(3, nullptr)), ElementsAre("mode_ffa"));
     LaunchMode::LaunchModeData launch;

@@ -92,14 +92,14 @@ TEST_F(Features, OpenAtTheirLevel) {
     EXPECT_EQ(FeatureUnlockData::GetFeatureUnlockData(2)->indexofDefine(FeatureDefine::mail), 1);
 }
 
-TEST_F(Features, AreToldApartByTheirWholeId) {
+TEST_F(Features, AreDistinguishedByTheirWholeId) {
     EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_ffa2"), 5);
     EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_team"), 5);
     EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode_ffa"), 9);
     EXPECT_EQ(FeatureUnlocking::LvUnlockPlayMode("mode"), 99);
 }
 
-TEST_F(Features, HideTheirElementsUntilThen) {
+TEST_F(Features, HideTheirElementsUntilTheyOpen) {
     engine::Node* node = engine::CreateNode("missions");
     auto* element = node->Add<FeatureUnlocking>();
     element->Define = FeatureDefine::mission;

@@ -1,4 +1,4 @@
-// A game-data table for tests, written as one reads it:
+// A game-data table for tests, written as readable text:
 //
 //     Rows(R"(ToyID | Price | Formula
 //             kite  | 5     | lift:2,

@@ -22,7 +22,7 @@ using ItemBag::ItemBagData;
 using Shop::ExchangeData;
 using enum GameResource::ResourceType;
 
-// Somebody with a purse and a bag.
+// A player with a purse and a bag.
 struct Shopper : SignedInPlayer {
     std::map<GameResource::ResourceType, std::int32_t> purse;
     std::map<std::string, std::int32_t, std::less<>> items, bought, learned;
@@ -38,7 +38,10 @@ struct Shopper : SignedInPlayer {
 
     void AddResource(GameResource::ResourceType type, std::int32_t amount, GetMethod) override { purse[type] += amount; }
     void AddItemBag(const ItemBagData& item, std::int32_t count, GetMethod) override { items[item.ID] += count; }
-    bool UseItemBag(const ItemBagData& item, std::int32_t count) override { return items[item.ID] -= count, true; }
+    bool UseItemBag(const ItemBagData& item, std::int32_t count) override {
+        items[item.ID] -= count;
+        return true;
+    }
     void AddCostume(const Costume::CostumeData& costume, GetMethod) override { owned.insert(costume.ID); }
     void AddDurable(const DurableData& durable, GetMethod) override { owned.insert(durable.ID); }
     void AddNewCharacter(const Character::CharacterData& hero, GetMethod) override { owned.insert(hero.ID); }
@@ -131,7 +134,7 @@ TEST_F(TheShop, AddsUpWhatIsTheSame) {
     EXPECT_EQ(RewardData::RemoveResourceBytype(rewards, Coin).size(), 5u);
 }
 
-TEST_F(TheShop, GivesPiecesForWhatOneHasAndLeavesOutWhatIsGone) {
+TEST_F(TheShop, GivesPiecesForDuplicatesAndSkipsUnknownRewards) {
     const RewardData::List rewards{RewardData(RawReward{"Costume", "hat", 0}),     RewardData(RawReward{"Character", "hero", 0}),
                                    RewardData(RawReward{"Expertise", "hero", 40}), RewardData(RawReward{"ItemBag", "gone", 4}),
                                    RewardData(RawReward{"Resource", "shells", 4}), RewardData(RawReward{"ItemBag", "wood", 4})};
@@ -143,7 +146,7 @@ TEST_F(TheShop, GivesPiecesForWhatOneHasAndLeavesOutWhatIsGone) {
     EXPECT_EQ(shopper.items, (std::map<std::string, std::int32_t, std::less<>>{{"wood", 8}}));
 }
 
-TEST_F(TheShop, GivesNothingToNobody) {
+TEST_F(TheShop, GivesNothingWithoutASignedInPlayer) {
     SignedInPlayer::Set(nullptr);
     EXPECT_FALSE(RewardData::AddRewardsToLocal(RewardData(Coin, 5), GetMethod::Unknown));
     EXPECT_FALSE(Exchange(Cell("Resource", "coin", 5), "[]").Exchange(1));
@@ -152,7 +155,8 @@ TEST_F(TheShop, GivesNothingToNobody) {
 TEST_F(TheShop, ExchangesSeveralRoundsAtOnce) {
     const ExchangeData& boxes =
         Exchange(Cell("ItemBag", "iron", 1), '[' + Cell("ItemBag", "wood", 5) + ',' + Cell("Resource", "coin", 300) + ']');
-    shopper.items["wood"] = 15, shopper.purse[Coin] = 899;
+    shopper.items["wood"] = 15;
+    shopper.purse[Coin] = 899;
     EXPECT_FALSE(boxes.Exchange(3));
     shopper.purse[Coin] = 900;
     EXPECT_TRUE(boxes.Exchange(3));
@@ -161,7 +165,7 @@ TEST_F(TheShop, ExchangesSeveralRoundsAtOnce) {
     EXPECT_EQ(ExchangeData::GetExchangeDataByRequest("wood"), &boxes);
 }
 
-// Nobody pays for what he can't get.
+// Nobody pays for what they can't get.
 TEST_F(TheShop, RefusesExchangesThatBringNothing) {
     const struct { const char* type; const char* id; int rounds; int limit; bool isPossible;
     } cases[] = {
@@ -182,7 +186,8 @@ TEST_F(TheShop, RefusesExchangesThatBringNothing) {
     for (const auto& c : cases) {
         SCOPED_TRACE(std::string(c.type) + ' ' + c.id + " x" + std::to_string(c.rounds));
         shopper = {};
-        shopper.purse[Coin] = 1000, shopper.bought["ex"] = 2;
+        shopper.purse[Coin] = 1000;
+        shopper.bought["ex"] = 2;
         EXPECT_EQ(Exchange(Cell(c.type, c.id, 1), '[' + Cell("Resource", "coin", 10) + ']', c.limit).Exchange(c.rounds), c.isPossible);
         EXPECT_EQ(shopper.purse[Coin] < 1000, c.isPossible);
     }
@@ -195,7 +200,7 @@ TEST_F(TheShop, RefusesExchangesThatBringNothing) {
 
 TEST_F(TheShop, FindsItemsByGroupAndGrade) {
     EXPECT_EQ(IdsOf(ItemBagData::GetItemBagDataShoppingDefine({"consumable", "available"})),
-              std::vector<std::string>{"wood"});  // a blank belongs to the name
+              std::vector<std::string>{"wood"});  // a space is part of the name
     EXPECT_EQ(ItemBagData::GetItemBagDataShoppingDefine({"consumable"}).size(), 2u);
     EXPECT_EQ(ItemBagData::GetItemBagDataShoppingDefine({}).size(), 3u);
     EXPECT_FALSE(ItemBagData::GetItemBagData("badge")->isShoppingDefine(""));
@@ -205,7 +210,7 @@ TEST_F(TheShop, FindsItemsByGroupAndGrade) {
 
 TEST_F(TheShop, KnowsHowSpecialARewardIs) {
     using enum Costume::Rarity;
-    EXPECT_EQ(RarityOf(RewardData(*Costume::CostumeData::GetCostumeData("hat"))), Rare);  // it says so itself
+    EXPECT_EQ(RarityOf(RewardData(*Costume::CostumeData::GetCostumeData("hat"))), Rare);  // given in its row
     EXPECT_EQ(RarityOf(RewardData(*ItemBagData::GetItemBagData("wood"), 9)), Uncommon);   // by its grade
     EXPECT_EQ(RarityOf(RewardData(*ItemBagData::GetItemBagData("iron"), 1)), Epic);
     EXPECT_EQ(RarityOf(RewardData(Coin, 5000)), Common);

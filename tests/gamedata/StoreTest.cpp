@@ -1,4 +1,4 @@
-// The registry: effects appear where they should and go again.
+// The registry: effects appear where they should, and disappear again.
 #include <gtest/gtest.h>
 
 #include "gamedata/CatalogueBench.h"
@@ -65,7 +65,10 @@ TEST_F(TheStore, ShowsStepsWhereTheyBelong) {
         for (const bool isMatch : {false, true}) {
             SCOPED_TRACE(std::string(core::NameOf(c.place)) + (isMatch ? " in a match" : " in a menu"));
             Dancer dancer;
-            if (isMatch) dancer.block = engine::CreateNode("block"), dancer.target = engine::CreateNode("target");
+            if (isMatch) {
+                dancer.block = engine::CreateNode("block");
+                dancer.target = engine::CreateNode("target");
+            }
             const StoreAnimation::ChatacterStep set{"fox", {}, {{"slam", {}, Named("dust"), c.place, c.part}}, {}};
             Store::Animation().Event(&set, dancer, "slam");
             const engine::Ref<engine::Node> dust = engine::FindNode("dust");
@@ -84,7 +87,7 @@ TEST_F(TheStore, ShowsStepsWhereTheyBelong) {
         }
 }
 
-TEST_F(TheStore, HasAStandInForWhatIsNotAuthored) {
+TEST_F(TheStore, HasAPlaceholderForWhatIsNotAuthored) {
     using Style = StoreArena::VisualDisplayStyle;
     const auto find = [](MapTerrain terrain, Style::VisualBlockDisplayStyleType type) {
         return Store::Arena().FindVisualBlockData(terrain, type);

@@ -20,7 +20,7 @@ TEST_F(StrapiServiceTest, AConfigurationAdmitsBuildsOfItsKindAndVersions) {
     ZarnikSetting::Instance().Version = "1.10.0";
     struct Case {
         void (*change)(ConfigData&);
-        std::string refusal;  // none: it admits
+        std::string refusal;  // empty if the build is admitted
     };
     for (const Case& c :
          {Case{[](ConfigData&) {}, ""}, Case{[](ConfigData& d) { d.enable = false; }, "enable"},
@@ -38,7 +38,7 @@ TEST_F(StrapiServiceTest, AConfigurationAdmitsBuildsOfItsKindAndVersions) {
     }
 }
 
-TEST_F(StrapiServiceTest, EveryAnswerToTheFirstQuestionIsToldApart) {
+TEST_F(StrapiServiceTest, EveryAnswerToTheFirstRequestIsDistinguished) {
     ConfigData config = ForComputers();
     config.minVersion = "9.0.0";
     config.meta.storeUrl = "https://store/";
@@ -67,7 +67,7 @@ TEST_F(StrapiServiceTest, EveryAnswerToTheFirstQuestionIsToldApart) {
         EXPECT_EQ(calls, 1);
         ASSERT_EQ(version.has_value(), c.isAdmitted) << c.answer.bytes;
         EXPECT_EQ(service->storeUrl,
-                  c.answer.bytes == tooOld || c.isAdmitted ? "https://store/" : "");  // where the page for old versions leads
+                  c.answer.bytes == tooOld || c.isAdmitted ? "https://store/" : "");  // the target of the page for old versions
         if (!version) continue;
         ASSERT_EQ(version->AssetsBundles.size(), 2u);
         EXPECT_EQ(version->AssetsBundles[0].BandleName, "maps");

@@ -39,7 +39,11 @@ struct Heroes : OverMenu {
             std::set<Costume::Slot> slots;
             std::int32_t count = 0;
             for (const std::string& id : hero.AccessorieUsing())
-                if (const auto* row = Costume::CostumeData::GetCostumeData(id)) ++count, slots.insert(row->Slot), all.push_back(id);
+                if (const auto* row = Costume::CostumeData::GetCostumeData(id)) {
+                    ++count;
+                    slots.insert(row->Slot);
+                    all.push_back(id);
+                }
             ASSERT_LE(count, 2);
             ASSERT_EQ(std::int32_t(slots.size()), count) << "two for one place";
             const auto* skin = Costume::CostumeData::GetCostumeData(hero.CostumeID());
@@ -76,11 +80,11 @@ TEST_F(Heroes, StepsFromOneToTheNextAndOneIsPicked) {
     EXPECT_EQ(MainMenuPage::Instant->panel->alpha, 1);
 }
 
-TEST_F(Heroes, WhoIsAskedForAHeroIsAnsweredOnce) {
+TEST_F(Heroes, ChoosingAHeroCallsBackOnce) {
     const auto answer = [this](const PlayingCompact::UserCharacter* hero) { story += hero ? hero->CharacterID + ' ' : "none "; };
     CharacterPalettePage::OpenPage(answer);
     bench.Frame();
-    CharacterPalettePage::Instant->FindCharacterPaletteObj("cha_13")->GetNode()->Get<engine::Button>()->Click();  // not his
+    CharacterPalettePage::Instant->FindCharacterPaletteObj("cha_13")->GetNode()->Get<engine::Button>()->Click();  // not owned
     EXPECT_EQ(Story(), "");
     CharacterPalettePage::Instant->FindCharacterPaletteObj("cha_1")->GetNode()->Get<engine::Button>()->Click();
     bench.Frame();
@@ -127,7 +131,7 @@ TEST_F(Heroes, ButtonsCanBePressedExactlyWhenTheySucceed) {
                     const bool isPaid = Owner::User->Resource->Coin() < coins;
                     ASSERT_EQ(own.IsHaveAbility(cell->abilityData()->ID), isOffered) << hero->ID << ' ' << level << ' ' << coins;
                     ASSERT_EQ(isPaid, isOffered);
-                    page.customAbility->OnEquip();  // it still says the same
+                    page.customAbility->OnEquip();  // the button is still the same
                     bench.Frame();
                 }
                 SetMoney(coins, leaves);
@@ -136,8 +140,11 @@ TEST_F(Heroes, ButtonsCanBePressedExactlyWhenTheySucceed) {
                 const bool isOpen = page.upgradePage->GetNode()->IsActive();
                 ASSERT_EQ(isOpen, level < own.MaxLevel());
                 const bool isOffered = isOpen && page.upgradePage->btn_Upgrade->isEnabled;
-                if (isOffered) page.upgradePage->OnSumbit(), page.upgradePage->OnSumbit();
-                else ASSERT_FALSE(Bucket::UserCharacter::UpgradeCharacter(own));
+                if (isOffered) {
+                    for (int tap = 0; tap < 2; ++tap) page.upgradePage->OnSumbit();
+                } else {
+                    ASSERT_FALSE(Bucket::UserCharacter::UpgradeCharacter(own));
+                }
                 ASSERT_EQ(own.Level(), level + isOffered);
                 const auto& prices = GameConfigData::characterUpgrade.cost;
                 const std::int32_t paid = isOffered ? std::int32_t(prices[std::size_t(level + 1)]) : 0;
@@ -159,7 +166,7 @@ TEST_F(Heroes, ALevelShowsTheAbilityThatOpensWithIt) {
     EXPECT_EQ(story, "2:2 4:3 5:4 7:5 9:6 ");
 }
 
-TEST_F(Heroes, AnAccessoryIsTakenFromWhoeverWearsItAfterAQuestion) {
+TEST_F(Heroes, AnAccessoryOfAnotherHeroIsTakenOnlyAfterAQuestion) {
     const auto lender = Mine().FindUserCharacter("cha_1"), taker = Mine().FindUserCharacter("cha_2");
     const auto hats = Owner::Tools()->Costume->FindByCostumeType(Costume::CostumeType::Accessorie);
     const auto hat = *std::ranges::find_if(hats, [](const auto& each) { return !each.isEquip(); });
@@ -177,13 +184,13 @@ TEST_F(Heroes, AnAccessoryIsTakenFromWhoeverWearsItAfterAQuestion) {
     ExpectSoundClothes();
     page.customCostume->Equip();  // as a second tap does
     bench.Frame();
-    EXPECT_FALSE(PopupPage::Instant) << "he asks himself";
+    EXPECT_FALSE(PopupPage::Instant) << "this hero already wears it";
     page.customCostume->OnClick();  // "Take off"
     EXPECT_FALSE(hat.isEquip());
     bench.Frame();
 }
 
-TEST_F(Heroes, BuyStandsOnlyOnWhatHeLacksAndCanBuy) {
+TEST_F(Heroes, OnlyMissingCostumesOnSaleHaveABuyButton) {
     for (const char* id : {"cha_0", "cha_12", "cha_10"}) {
         if (std::string_view(id) == "cha_10") Owner::Tools()->Rent->AddRent(id, 500);
         CustomCharacterPage& page = Open(Row(id));
@@ -201,9 +208,9 @@ TEST_F(Heroes, BuyStandsOnlyOnWhatHeLacksAndCanBuy) {
     }
 }
 
-// Fingers press anything, and rents end meanwhile. Whatever he pays for he has, at its price.
+// Random presses, while rents end. The player gets everything that was paid for, at its price.
 TEST_F(Heroes, SurviveFingersThatPressAnything) {
-    const auto worth = [] {  // of all that is sold here, in coins and a gem as 25 of them
+    const auto worth = [] {  // of everything sold here, in coins; a gem counts as 25
         std::int64_t sum = Owner::User->Resource->Coin() + 25ll * Owner::User->Resource->Gem();
         for (const auto& hero : Mine().Characters()) {
             for (std::int32_t level = 2; level <= hero.Level(); ++level)

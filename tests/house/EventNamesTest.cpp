@@ -1,5 +1,5 @@
-// What one file writes into an event and another reads out of it has its name from EventKey: a letter that is wrong doesn't compile.
-// Names that one file keeps to itself may stay as they are.
+// Entries of an event that one file writes and another reads get their names from EventKey, so that a typo doesn't compile.
+// Names that only one file uses may stay plain text.
 #include <gtest/gtest.h>
 
 #include <filesystem>

@@ -1,4 +1,4 @@
-// Whoever reads docs/house.md finds every other page from there.
+// docs/house.md links to every other page.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,7 +8,7 @@
 
 #include "ProjectPaths.h"
 
-TEST(House, LeadsToEveryPage) {
+TEST(House, TheGuideLinksToEveryPage) {
     const std::filesystem::path docs = std::filesystem::path(PROJECT_FOLDER) / "docs";
     std::ifstream in(docs / "house.md");
     const std::string guide(std::istreambuf_iterator<char>(in), {});

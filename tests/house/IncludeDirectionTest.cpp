@@ -12,7 +12,7 @@
 
 namespace {
 
-// Folders on one line know each other; a folder knows every line below its own.
+// Folders on one line may include each other; a folder may include every line below its own.
 const std::vector<std::vector<std::string>> floors = {
     {"app"},
     {"devconsole", "tutorial", "mapeditor"},
@@ -36,19 +36,19 @@ std::map<std::string, int> FloorOfEachFolder() {
     return floor;
 }
 
-// The servers are known only to the program that starts them; clients share with them what goes over the wire.
+// Only the program that starts the servers may include them; clients share the wire format with them.
 bool MayInclude(const std::map<std::string, int>& floor, const std::string& from, const std::string& to) {
     if (from == to) return true;
     if (to == "services") return from == "app";
     return floor.at(from) <= floor.at(to);
 }
 
-// Rules and records are the same on a machine without a screen: they draw nothing, sound nothing and take no touch.
+// Rules and records are the same on a machine without a screen: they don't draw, play sounds or take touches.
 const std::set<std::string> quiet = {"match", "player"};
 const std::vector<std::string> senses = {"engine/draw/",  "engine/input/",   "engine/motion/",
                                          "engine/sound/", "engine/widgets/", "foundation/sound/"};
 const std::set<std::pair<std::string, std::string>> exceptions = {
-    {"player/views/Profile.h", "engine/draw/Texture.h"},  // keeps the picture of a player that has come from the web
+    {"player/views/Profile.h", "engine/draw/Texture.h"},  // keeps a player's picture from the web
 };
 bool IsLoud(const std::string& file) {
     return std::ranges::any_of(senses, [&](const std::string& folder) { return file.starts_with(folder); });

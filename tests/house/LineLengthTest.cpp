@@ -10,7 +10,7 @@
 
 namespace {
 
-std::ptrdiff_t CountLetters(const std::string& line) {  // a letter begins with any byte that goes on with no other
+std::ptrdiff_t CountLetters(const std::string& line) {  // counts all bytes except those that continue a letter
     return std::ranges::count_if(line, [](char c) { return (c & 0xC0) != 0x80; });
 }
 

@@ -1,4 +1,4 @@
-// g++ 12 frees some temporaries of a co_await expression twice. What could be one has a name of its own before the wait:
+// g++ 12 frees some temporaries of a co_await expression twice. Such values get a name before the wait:
 //
 //     co_await Say({.name = text});            refused
 //     const Message message{.name = text};
@@ -27,11 +27,11 @@ std::size_t FindEnd(std::string_view code, std::size_t at, char open, char close
     return at;
 }
 
-// What is wrong with an expression that begins here; nothing when it can be awaited.
+// What is wrong with an expression that begins here; empty if it can be awaited.
 std::string_view FindFault(std::string_view code) {
-    const bool isTime = code.substr(0, code.find('(')).ends_with("Seconds");  // of numbers nothing is freed
+    const bool isTime = code.substr(0, code.find('(')).ends_with("Seconds");  // numbers aren't freed
     int depth = 0;
-    char before = ' ';  // the last letter that is no blank
+    char before = ' ';  // the last character that is no space
     for (std::size_t at = 0; at < code.size(); ++at) {
         const char c = code[at];
         if (c == ';' || (c == ')' && --depth < 0)) return {};

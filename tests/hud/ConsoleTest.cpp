@@ -1,4 +1,4 @@
-// What a player does in his turns, by his fingers.
+// What a player does in a match, by tapping.
 #include "HudBench.h"
 #include "arena/Arena.h"
 #include "arena/camera/CameraView.h"
@@ -39,7 +39,7 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
     BlockObj* hole = HudBench::Marked(blockstatus::selecttakeaction);
     ASSERT_TRUE(hole);
     tap(HudBench::NodeOf(*hole));
-    tap("Confirm3D/no");  // he may aim elsewhere
+    tap("Confirm3D/no");  // the player may aim elsewhere
     tap(HudBench::NodeOf(*hole));
     tap("Confirm3D/yes");
     EXPECT_FALSE(match.Console().isCanAction());
@@ -48,8 +48,8 @@ TEST_P(ConsoleByHand, PlaysAWholeTurn) {
 }
 INSTANTIATE_TEST_SUITE_P(, ConsoleByHand, testing::Bool(), [](const auto& info) { return info.param ? "Finger" : "Mouse"; });
 
-// Back in his turn after his line broke, he has no second action.
-TEST(Console, GivesOneActionThoughTheTurnBeginsAnew) {
+// A player who reconnects during their own turn has no second action.
+TEST(Console, GivesNoSecondActionAfterAReconnect) {
     HudBench match;
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
@@ -61,10 +61,10 @@ TEST(Console, GivesOneActionThoughTheTurnBeginsAnew) {
     EXPECT_FALSE(match.Console().isCanAction());
 }
 
-// He shows a block to the others, also while somebody else plays; only for himself he pins it.
-TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
+// The player can show a block to the others, also in their turns, or pin it, which only this player sees.
+TEST(Console, TwoTapsOnABlockAskWhatToDoWithIt) {
     HudBench match;
-    GameSetting::setting().isIgnoreClickArena = true;  // somebody left the last match while a page held it
+    GameSetting::setting().isIgnoreClickArena = true;  // the last match was left while a page had set it
     match.Open("mode_ffa", 4);
     match.FirstTurn();
     match.bench.Run(2);
@@ -93,13 +93,13 @@ TEST(Console, TwoTapsOnABlockAskWhatHeWantsWithIt) {
     choose("players");  // anywhere else means no
 }
 
-// Between two cards too, where he might hit the block below.
+// Also between two cards, where a tap might hit the block below.
 TEST(Console, KeepsWhatIsMeantForTheBag) {
     HudBench match;
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
     InventoryManager& bag = *match.Console().Inventory;
-    const auto tray = [&](float x, float y) {  // by shares of its size
+    const auto tray = [&](float x, float y) {  // as fractions of its size
         const engine::Rect r = bag.img_bg->GetRect();
         const engine::Vec3 at =
             engine::Root::Get()->camera->ToScreen(bag.img_bg->GetNode()->ToWorld({r.x + r.width * x, r.y + r.height * y, 0}));
@@ -135,8 +135,8 @@ TEST(Console, LeavesTheArrowKeysToTheCamera) {
     EXPECT_TRUE(engine::GetFocus());
 }
 
-// The notice belongs to the question: it must not lie over the turns of the others.
-TEST(Console, TellsWhoCanOnlyStayAsLongAsItAsksHim) {
+// The notice belongs to the question: it must not cover the turns of the others.
+TEST(Console, ShowsThatAPlayerCannotWalkOnlyWhileItAsks) {
     HudBench match;
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
@@ -154,8 +154,8 @@ TEST(Console, TellsWhoCanOnlyStayAsLongAsItAsksHim) {
     EXPECT_FALSE(news.isRuning());
 }
 
-// Each thing once in a match, and only as long as he does nothing.
-TEST(Console, PointsAtWhatHeMayDoWhenHeHesitates) {
+// Each hint once in a match, and only while the player does nothing.
+TEST(Console, PointsAtPossibleActionsWhenThePlayerHesitates) {
     HudBench match;
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
@@ -181,7 +181,7 @@ TEST(Console, PointsAtWhatHeMayDoWhenHeHesitates) {
     match.bench.Tap("dig/button");
     match.bench.Run(0.5);
     EXPECT_FALSE(pointer.IsActive());
-    match.bench.Tap("dig/button");  // taken back
+    match.bench.Tap("dig/button");  // deselected again
     match.bench.Run(hint.hesitation + 0.5);
     EXPECT_FALSE(pointer.IsActive());
 }
@@ -215,7 +215,7 @@ TEST(Console, PointsAtTheDrinkWhenNothingElseCanBePaid) {
     EXPECT_EQ(hint.pointer->GetParentTransform()->name, "drink");
 }
 
-// However it gets home.
+// However its animation ends.
 TEST(Console, KeepsEachGainOnce) {
     HudBench match;
     match.Open("mode_ffa", 4);
@@ -232,7 +232,7 @@ TEST(Console, KeepsEachGainOnce) {
     match.bench.Run(4);
     EXPECT_EQ(Hand::Energy(), 3);
     EXPECT_EQ(kept, 1);
-    PlayingData::player->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_27"), nullptr);  // takes no energy
+    PlayingData::player->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_27"), nullptr);  // prevents energy gains
     keeper.OnKeepEnergy(3, nullptr);
     match.bench.Run(4);
     EXPECT_EQ(Hand::Energy(), 3);
@@ -258,12 +258,12 @@ TEST(ArenaUI3D, DarkensAllButOnePlace) {
 
 TEST(GameScene, GrowsTenserAsTheMatchEnds) {
     EXPECT_EQ(GameScene::StateOf(1, 1), 0);
-    EXPECT_EQ(GameScene::StateOf(0.65f, 0.65f), 1);  // the bounds belong to what is tenser
+    EXPECT_EQ(GameScene::StateOf(0.65f, 0.65f), 1);  // the bounds belong to the tenser state
     EXPECT_EQ(GameScene::StateOf(0.3f, 0.3f), 2);
 }
 
-// Whatever he taps, however fast: no action counts twice, no turn hangs, no question stays. MATCHES=100 plays whole matches.
-TEST(Console, StandsAnyTapping) {
+// Random taps, however fast: no action counts twice, no turn hangs, no question stays. MATCHES=100 plays whole matches.
+TEST(Console, SurvivesAnyTapping) {
     const char* count = std::getenv("MATCHES");
     const std::int32_t turns = count ? 400 : 16;
     for (int seed = 1; seed <= (count ? std::atoi(count) : 1); ++seed) {
@@ -277,7 +277,9 @@ TEST(Console, StandsAnyTapping) {
         while (!match.Turn().IsGameOver() && turn < turns) {
             if (const std::int32_t now = PlayingRoom::TurnRunningNumber.Int(); now != turn) {
                 EXPECT_FALSE(ConfirmTakeAction::instance && !ConfirmTakeAction::instance->IsPing()) << "turn " << now;
-                turn = now, since = engine::GameTime(), used = std::int32_t(MatchEvent::Get("useaction") + MatchEvent::Get("useability"));
+                turn = now;
+                since = engine::GameTime();
+                used = std::int32_t(MatchEvent::Get("useaction") + MatchEvent::Get("useability"));
             }
             ASSERT_LT(engine::GameTime() - since, 90) << "the match hangs\n" << MatchBench::Note();
             EXPECT_LE(MatchEvent::Get("useaction") + MatchEvent::Get("useability"), used + 1) << "turn " << turn;

@@ -1,4 +1,4 @@
-// Who is out still helps: he marks a block, and earns something when somebody strikes there.
+// Dead players still help: they mark a block, and earn points when somebody strikes there.
 #include <gtest/gtest.h>
 
 #include "screens/hud/dead/DeadPing.h"

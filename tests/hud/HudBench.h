@@ -1,4 +1,4 @@
-// A match with the player's own screen, without a window: he sees it, taps it, and bots take the other seats.
+// A match with the player's own screen, without a window: tests read it and tap it, and bots take the other seats.
 //
 //     HudBench match;
 //     match.Open("mode_ffa", 4);
@@ -54,7 +54,7 @@ public:
         }
     }
     static std::string NodeOf(const BlockObj& block) { return "block " + std::to_string(block.ID); }
-    static BlockObj* Marked(blockstatus status) {  // that he may tap
+    static BlockObj* Marked(blockstatus status) {  // that the player may tap
         for (BlockObj* block : BlockAreaSystem::All())
             if (block->BlockStatusData.isCanSelect && block->Status() == status && block != PlayingData::player->block()) return block;
         return nullptr;

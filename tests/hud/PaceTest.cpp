@@ -7,7 +7,7 @@
 
 namespace {
 
-// Between two turns the clock shows who is next, or what comes over the island.
+// Between two turns the clock shows the next player, or the activity that comes.
 TEST(Pace, WaitsBetweenTurnsTakeATenthOfAMatchAtMost) {
     HudBench match;
     match.Open("mode_ffa", 4);

@@ -1,4 +1,4 @@
-// Four players, each with a game of his own, decide after a match whether they go on together.
+// Four players, each with their own game, decide after a match whether they go on together.
 #include <fstream>
 
 #include "HudBench.h"
@@ -11,10 +11,10 @@
 
 namespace {
 
-// A letter for each player, yes, no, late, once asked or too late, and the file that he answers in.
+// A letter for each player (yes, no, late, once asked, too late), and the file for the answers.
 constexpr const char* task = "PLAY_AGAIN";
 
-// He taps through the board, and answers as he was told.
+// Taps through the board after the match, and answers as the task says.
 void SitDown(std::int32_t client) {
     const char* words = std::getenv(task);
     if (!words) return;
@@ -40,7 +40,7 @@ void SitDown(std::int32_t client) {
             std::ofstream(file, std::ios::app) << client << (isReplay ? next->code : "menu") << '\n';
             end(winner);
         };
-        PlayingData::player->playingInfo().Update({.isEnable = true});  // as his waiting room did
+        PlayingData::player->playingInfo().Update({.isEnable = true});  // as the waiting room did
         GameReward::Endgame::EndgameRewardData reward;
         reward.Match.launchMode = LaunchMode::Find(LaunchMode::LaunchType::PRACTICE);
         SummaryBoardPage::OpenPage(reward, winner);
@@ -49,7 +49,10 @@ void SitDown(std::int32_t client) {
             if (!board) return;
             const bool isAsked = board->replay->t_root->IsActive();
             if (board->Next->GetNode()->IsActive() && (answer != 'o' || isAsked)) board->OnNext();
-            if (board->ExitOnly->GetNode()->IsActive()) board->OnHome(), time.StopAndDelete();
+            if (board->ExitOnly->GetNode()->IsActive()) {
+                board->OnHome();
+                time.StopAndDelete();
+            }
             static bool wasAsked = false;
             const bool isTooLate = std::exchange(wasAsked, wasAsked || isAsked) && !isAsked;
             if (!board->PlayAgain->GetNode()->IsActive() || (answer == 't' && !isTooLate)) return;
@@ -58,13 +61,16 @@ void SitDown(std::int32_t client) {
         });
     };
 }
-const bool isDressed = [] { return OnlineMatch::dress = SitDown, true; }();
+const bool isDressed = [] {
+    OnlineMatch::dress = SitDown;
+    return true;
+}();
 
 TEST(PlayAgain, AllWhoAgreedMeetInTheNextRoom) {
     const std::string file = testing::TempDir() + "play-again-" + std::to_string(getpid());
     const struct {
         const char *answers, *rooms;
-        std::int32_t cut = -1;  // whose line breaks as the first says yes
+        std::int32_t cut = -1;  // the player who is disconnected as the first one says yes
         const char* mode = "mode_ffa";
     } cases[] = {{"yyyl", "0PAN01 1PAN01 2PAN01 3PAN01 "},
                  {"ynyy", "0PAN01 1menu 2PAN01 3PAN01 "},

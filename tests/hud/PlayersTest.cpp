@@ -1,4 +1,4 @@
-// What the screen of a match tells about its players, its news and its end.
+// What the screen of a match shows about its players, its news and its end.
 #include "HudBench.h"
 #include "arena/figure/PlayerFigure.h"
 #include "engine/motion/Tween.h"
@@ -89,7 +89,7 @@ TEST_F(Screens, NewsWaitForOneAnotherAndKeepTheirWords) {
     EXPECT_EQ(Said(), "");
 }
 
-// Flags bring energy there, and decide nothing.
+// Flags only bring energy there.
 TEST(Duel, IsDecidedByHeartsAndLooksLikeIt) {
     HudBench match;
     match.Open("mode_duel", 2);
@@ -127,7 +127,7 @@ TEST_F(Screens, AMatchIsLeftOnceWhoeverWon) {
     MatchDoors::Get().onExit = [] {};
 }
 
-TEST_F(Screens, WhoFellLaterHasABetterPlace) {
+TEST_F(Screens, PlayersWhoFellLaterRankHigher) {
     for (const int seat : {2, 1, 3}) {
         PlayingData::OfSeat(seat)->stateData->CountOfTurnRound.Set(9 - seat);
         PlayingData::OfSeat(seat)->display()->OnDead(nullptr);
@@ -141,8 +141,8 @@ TEST_F(Screens, WhoFellLaterHasABetterPlace) {
                                             PlayingData::OfSeat(1)->userName(), PlayingData::OfSeat(2)->userName()));
 }
 
-// A last blow that only this client took for one, while its line was broken.
-TEST_F(Screens, WhoFellOnlyHereStandsUpAndPlaysOn) {
+// Deaths that only this client has seen, while it was disconnected.
+TEST_F(Screens, PlayersWhoDiedOnlyOnThisClientPlayOn) {
     PlayingData& me = *PlayingData::player;
     for (PlayingData* each : {&me, PlayingData::OfSeat(2)}) {
         each->display()->OnDead(nullptr);
@@ -160,7 +160,7 @@ TEST_F(Screens, WhoFellOnlyHereStandsUpAndPlaysOn) {
     EXPECT_TRUE(match.Console().t_mainconsole->IsActive());
 }
 
-// What throws there stops the turns of everybody.
+// An exception there would stop everybody's turns.
 TEST_F(Screens, RainEndsAndTheMatchGoesOn) {
     Stage& stage = *MatchView::Get().stage;
     stage.StartRain("rain");

@@ -1,4 +1,4 @@
-// What a player has just picked up comes a card after the other.
+// Shows what a player has just picked up, one card after the other.
 #include "ui/TestScreen.h"
 #include "screens/hud/PopupDescriptionPage.h"
 
@@ -16,7 +16,8 @@ struct PickedUp : TestScreen {
     }
     void Show(PopupDescriptionPage& popup) {
         PopupDescriptionPage::ItemData energy{.itemType = PopupDescriptionPage::ItemData::ItemType::energy, .Amount = 3}, bomb, shell;
-        bomb.property = {.Name = "Bomb"}, shell.property = {.Name = "Shell"};
+        bomb.property = {.Name = "Bomb"};
+        shell.property = {.Name = "Shell"};
         popup.onclose.Add("test", [this] { story += "closed "; });
         popup.init_gotItem({bomb, energy, shell});
         bench.Run(0.3);
@@ -37,7 +38,7 @@ TEST_F(PickedUp, EachWaitsForItsTurnAndTheStackGetsLower) {
     EXPECT_FALSE(popup->isActive());
 }
 
-TEST_F(PickedUp, WhoTakesAllDoesNotPressAgain) {
+TEST_F(PickedUp, TakingAllAlsoTakesLaterCards) {
     PopupDescriptionPage* popup = Open();
     bench.Tap("all");
     bench.Run(4);

@@ -1,4 +1,4 @@
-// Who that is: a tap on a face in a match, and a card for a mate.
+// The profile that a tap on a face opens in a match, and giving a card to a mate.
 #include "HudBench.h"
 #include "match/event/PlayerEventManager.h"
 #include "screens/hud/players/PlayerRow.h"
@@ -24,10 +24,10 @@ struct Profile : testing::Test {
     PlayingData* mate = nullptr;
 };
 
-TEST_F(Profile, OnlyALivingMateGetsACard) {
+TEST_F(Profile, OnlyALivingTeammateGetsACard) {
     ASSERT_TRUE(mate);
     Meet(*mate);
-    EXPECT_FALSE(HasButton()) << "a bot draws his cards";
+    EXPECT_FALSE(HasButton()) << "a bot draws its own cards";
     mate->playingInfo().Update({.isBot = false});
     Meet(*mate);
     EXPECT_TRUE(HasButton());
@@ -39,8 +39,8 @@ TEST_F(Profile, OnlyALivingMateGetsACard) {
     EXPECT_FALSE(HasButton());
 }
 
-// It would lie over his clock.
-TEST_F(Profile, GoesWhenHisTurnBegins) {
+// It would cover the clock of the turn.
+TEST_F(Profile, ClosesWhenThePlayersTurnBegins) {
     ASSERT_TRUE(match.bench.RunUntil([] { return !PlayingData::player->isMyTurn(); }, 60, 0.05));
     Meet(*mate);
     ASSERT_TRUE(PlayerMiniProfilePage::Instant);
@@ -48,7 +48,7 @@ TEST_F(Profile, GoesWhenHisTurnBegins) {
     EXPECT_FALSE(PlayerMiniProfilePage::Instant);
 }
 
-// The last card of its kind, selected at that moment, can't be given away and used all the same.
+// The last card of its kind can't be given away and still be used, even if it is selected at that moment.
 TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
     mate->playingInfo().Update({.isBot = false});
     ActionData& card = *ActionData::GetActionData("act_1");
@@ -62,13 +62,13 @@ TEST_F(Profile, AGiftTakesTheCardAndEnergy) {
     match.bench.Run(0.2);
     EXPECT_FALSE(page->btn->isEnabled);
     page->Choose(card);
-    std::vector<std::string> told;  // of his hand, as the gift leaves
+    std::vector<std::string> told;  // the player's known cards as the gift is sent
     PlayerEventManager::onMessage = [&](auto, auto&) { told = PlayingData::player->stateData->ActionItems.List(); };
     page->Enter();
-    EXPECT_EQ(told, std::vector<std::string>{"act_1"}) << "who doesn't hold it can't give it";
+    EXPECT_EQ(told, std::vector<std::string>{"act_1"}) << "a card can only be given while it is held";
     match.bench.Run(0.2);
     EXPECT_EQ(Hand::AmountOf(card), 0);
-    EXPECT_FALSE(match.Console().idleItemConsole->ui_rednotif->IsActive()) << "no news of a card that he has no longer";
+    EXPECT_FALSE(match.Console().idleItemConsole->ui_rednotif->IsActive()) << "no news of a card that is no longer held";
     EXPECT_EQ(Hand::Energy(), energy - 2);
     EXPECT_FALSE(match.Console().GetActionData());
     EXPECT_FALSE(GiftActionItemSelectPage::Instant);

@@ -1,4 +1,4 @@
-// Openings, close-ups and last blows have the screen for themselves; however they end, it belongs to the player again.
+// Openings, close-ups and last blows use the whole screen; however they end, the player gets it back.
 #include "HudBench.h"
 #include "arena/camera/CameraView.h"
 #include "arena/camera/CaptureScreenBlur.h"
@@ -17,7 +17,7 @@ Service::Formula CloseUp(std::string_view style) {
     return event;
 }
 
-TEST(StagedScreen, CardsOfThoseWhoAreLeftCarrySwordsWhileACloseUpIsAnnounced) {
+TEST(StagedScreen, LivingPlayersCardsShowSwordsWhileACloseUpIsAnnounced) {
     HudBench match;
     match.Open("mode_ffa", 4);
     match.FirstTurn();

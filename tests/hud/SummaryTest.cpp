@@ -1,4 +1,4 @@
-// The board after a match: it tells what the record has gained, can be tapped through at any speed, and leads into the next room.
+// The board after a match: it shows what the record has gained, can be tapped through at any speed, and leads into the next room.
 #include "HudBench.h"
 #include "gamedata/progress/FeatureUnlocking.h"
 #include "player/SamplePlayer.h"
@@ -23,7 +23,7 @@ struct Summary : testing::Test {
         const engine::Node* node = engine::FindNode(name);
         return node && node->IsActive();
     }
-    // What a ranked match brought.
+    // The rewards of a ranked match.
     Reward Gain(std::int32_t exp, std::int32_t rank) {
         Reward r;
         r.Match.launchMode = LaunchMode::Find(LaunchMode::LaunchType::COMPETE);
@@ -57,7 +57,7 @@ TEST_F(Summary, AfterAPlainMatchOneTapsThroughToTheWayOut) {
     EXPECT_TRUE(Wait([] { return !SummaryBoardPage::Instant && !ArenaManager::Instant; }));
 }
 
-TEST_F(Summary, BarsEndWhereTheMatchHasBroughtHim) {
+TEST_F(Summary, BarsEndAtTheNewProgress) {
     const struct {
         const char* name;
         std::int32_t exp, rank;
@@ -116,8 +116,8 @@ TEST_F(Summary, ALevelOrAStreakBurstsOpenAndLeavesNothingBehind) {
     EXPECT_FLOAT_EQ(Sound::MusicVolume(), Sound::volume_Bgm());
 }
 
-// Whoever leaves a running match learns whether the others go on.
-TEST_F(Summary, OnlyThoseWhoAreSeveralPlayOnWithoutHim) {
+// A player who leaves a running match sees whether the others go on.
+TEST_F(Summary, AfterLeavingOthersPlayOnOnlyIfSeveralAreAlive) {
     for (const PlayingData* player : PlayingData::Ready())
         if (!player->isSelf()) player->playingInfo().Update({.isBot = false});
     const auto read = [&] {
@@ -131,8 +131,10 @@ TEST_F(Summary, OnlyThoseWhoAreSeveralPlayOnWithoutHim) {
         return signs;
     };
     EXPECT_EQ(read(), "out plays plays plays ");
-    for (const int seat : {2, 3})
-        PlayingData::OfSeat(seat)->stateData->isDead.Set(true), PlayingData::OfSeat(seat)->localdata.isDead = true;
+    for (const int seat : {2, 3}) {
+        PlayingData::OfSeat(seat)->stateData->isDead.Set(true);
+        PlayingData::OfSeat(seat)->localdata.isDead = true;
+    }
     EXPECT_EQ(read(), "out won out out ");
 }
 

@@ -18,7 +18,7 @@ struct Talk : testing::Test {
         match.Open("mode_ffa", 4);
         match.FirstTurn();
     }
-    // As it is read: without the marks that colour it.
+    // As players read it: without colour tags.
     static std::string Seen(const engine::Label& label) {
         std::string text;
         for (const engine::Letter& letter : engine::ReadMarkup(label.text, label.hasMarks)) core::AppendCodePoint(text, letter.code);
@@ -62,7 +62,7 @@ TEST_F(Talk, ArrivesAsPlainText) {
     EXPECT_EQ(MessagePage::MessageDatas.size(), lines) << "nothing was said";
 }
 
-// Also while the match shows a close-up in the middle of it.
+// Also if the match hides the console while the player types.
 TEST_F(Talk, EnterBeginsALineAndSendsItUnlessAQuestionTakesIt) {
     MessageChatBar& strip = *engine::FindFirst<MessageChatBar>();
     const auto enter = [&] {
@@ -103,9 +103,11 @@ TEST_F(Talk, APingIsSeenByAllAndTheLastOneStays) {
     CommunicationSystem::OnPing(-1);
 }
 
-TEST_F(Talk, AGiftIsACardInHandForAMateAndNoFlood) {
+TEST_F(Talk, OnlyTeammatesGiveCardsThatTheyHoldAndOneAtATime) {
     PlayingData &me = *PlayingData::players[0], &mate = *PlayingData::players[1], &foe = *PlayingData::players[2];
-    me.playingInfo().UpdateTeam(0), mate.playingInfo().UpdateTeam(0), foe.playingInfo().UpdateTeam(1);
+    me.playingInfo().UpdateTeam(0);
+    mate.playingInfo().UpdateTeam(0);
+    foe.playingInfo().UpdateTeam(1);
     const auto takes = [&](PlayingData& giver, const char* card) {
         match.bench.Run(1.5);
         const std::size_t held = me.stateData->ActionItems.List().size();
@@ -118,13 +120,13 @@ TEST_F(Talk, AGiftIsACardInHandForAMateAndNoFlood) {
     };
     me.stateData->ActionItems.SetList({});
     for (PlayingData* giver : {&mate, &foe}) giver->stateData->ActionItems.SetList({"act_1"});
-    EXPECT_EQ(takes(mate, "act_2"), 0u) << "he has no such card";
+    EXPECT_EQ(takes(mate, "act_2"), 0u) << "the giver has no such card";
     EXPECT_EQ(takes(foe, "act_1"), 0u) << "of the other team";
     EXPECT_EQ(takes(me, "act_1"), 0u);
     EXPECT_EQ(takes(mate, "act_1"), 1u) << "twenty at once are one";
 }
 
-TEST_F(Talk, ABlockTellsWhatItIsAndTakesAPin) {
+TEST_F(Talk, ABlockCanBeExplainedAndPinned) {
     BlockObj& block = FreeBlock();
     TapTwice(block);
     match.bench.Tap("Confirm3D/view");
@@ -142,7 +144,7 @@ TEST_F(Talk, ABlockTellsWhatItIsAndTakesAPin) {
     EXPECT_FALSE(ConfirmTakeAction::instance) << "a tap beside it means no";
 }
 
-TEST_F(Talk, WhoIsOutMarksABlockForTheLiving) {
+TEST_F(Talk, DeadPlayersMarkABlockForTheLiving) {
     PlayingData::player->display()->OnDead(nullptr);
     match.bench.Run(0.5);
     match.bench.Tap("deadAction");
@@ -157,7 +159,7 @@ TEST_F(Talk, WhoIsOutMarksABlockForTheLiving) {
     EXPECT_NE(MessagePage::MessageDatas.back().message.find("Hit here!"), std::string::npos);
     match.bench.Tap("deadAction");
     match.bench.Run(0.2);
-    EXPECT_FALSE(HudBench::Marked(blockstatus::deadping)) << "he waits a while for the next";
+    EXPECT_FALSE(HudBench::Marked(blockstatus::deadping)) << "the next one takes a while";
 }
 
 TEST_F(Talk, AnAbilityTellsWhatItDoes) {

@@ -21,11 +21,14 @@ public:
     static MapEditorManager& Board() { return *MapEditorManager::mapEditorManager; }
     bool WaitForBoard() { return bench.RunUntil([] { return Editor().t_editor->IsActive(); }); }
 
-    // Tab until it is there, then enter.
+    // Presses tab until it has the focus, then enter.
     void Go(const std::function<bool(const engine::Node&)>& isIt) {
         for (int i = 0; i < 80; ++i) {
             bench.PressKey(engine::Key::tab);
-            if (engine::GetFocus() && isIt(*engine::GetFocus())) return bench.PressKey(engine::Key::enter), bench.Run(0.2);
+            if (engine::GetFocus() && isIt(*engine::GetFocus())) {
+                bench.PressKey(engine::Key::enter);
+                return bench.Run(0.2);
+            }
         }
         throw std::runtime_error("the keys don't lead there");
     }
@@ -103,7 +106,7 @@ TEST(MapEditor, IsWorkedByTouch) {
     EXPECT_FALSE(EditorBench::Editor().t_editor->IsActive());
 }
 
-// Whatever is drawn.
+// Whatever the player draws.
 TEST(MapEditor, ReadsWhatItHasWrittenWithoutADifference) {
     EditorBench game;
     engine::SeedRandom(5);

@@ -47,7 +47,7 @@ TEST(MapFiles, ReadWhatWasSaved) {
     EXPECT_TRUE(MapFiles::Save(map)) << "it says what went wrong";
 }
 
-// The game may go at any moment: then the map before is there, or the new one, and nothing else.
+// The game may end at any moment: then there is the previous map, or the new one, and nothing else.
 TEST(MapFiles, StayWholeWhenTheGameIsKilled) {
     engine::Bench bench;
     Map::MapData map;

@@ -1,5 +1,5 @@
-// What every action decides before it is shown. The cases stand in ActionCases.txt, a line each: a new action gets its lines
-// there. Whoever changes one sees in the failure what the line would have to say.
+// What every action decides before it is shown. The cases are in ActionCases.txt, a line each: a new action gets its lines
+// there. When an action changes, the failure shows what its line would have to say.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -32,7 +32,7 @@ protected:
             if (player != me) others.push_back(player);
     }
 
-    // Whom an action finds: the actor in the middle of an empty meadow, "foe" on the target, "near" beside it, "far" far away.
+    // The players that an action finds: the actor in the middle of an empty meadow, "foe" on the target, "near" beside it, "far" far away.
     void SetUp(ActionData& action, const Words& how) {
         for (PlayingData* player : PlayingData::Ready()) {
             player->stateData->ResetState();
@@ -82,7 +82,7 @@ protected:
                 .front()
                 ->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(next), me, nullptr);
         if (word != "drawn") return;
-        action.debug.isDebug = true;  // where chance picks a block, it is this one
+        action.debug.isDebug = true;  // where a block is picked at random, it is this one
         const BlockObj& drawn =
             next == "foe" ? *others[0]->block() : *BlockAreaSystem::Filter_NotCharacter(BlockAreaSystem::GetBlockAvalible()).front();
         for (const char* name : {"blockTarget", "BlockID"}) action.debug.Formula.AddOrUpdateFormula(name, double(drawn.ID));
@@ -101,7 +101,7 @@ protected:
         return seat == me->userSeat() ? "me" : "nobody";
     }
 
-    // "hit foe, buff foe stun, 7 blocks": what the event brings about. The action's own damage goes without saying.
+    // "hit foe, buff foe stun, 7 blocks": what the event causes. The action's own damage is left out.
     std::string Tell(const ActionData& action, const Service::Formula& event) const {
         std::vector<std::pair<std::string, int>> told;
         for (const auto& entry : event.GetFormulaDatas()) {
@@ -149,7 +149,7 @@ protected:
     BlockObj *middle = nullptr, *target = nullptr;
 };
 
-TEST_F(ActionCases, DecideWhatTheLinesSay) {
+TEST_F(ActionCases, HaveTheOutcomesInTheFile) {
     std::ifstream file(PROJECT_FOLDER "/tests/match/ActionCases.txt");
     int number = 0;
     for (std::string line; std::getline(file, line);) {
@@ -172,14 +172,14 @@ TEST_F(ActionCases, DecideWhatTheLinesSay) {
     }
 }
 
-TEST_F(ActionCases, WingsCarryHimElsewhere) {
+TEST_F(ActionCases, WingsCarryThePlayerToAnotherBlock) {
     ActionData& wings = *ActionData::GetActionData("act_28");
     SetUp(wings, {"act_28"});
     for (int i = 0; i < 300; ++i)
         EXPECT_NE(EventRenderManager::TakeAction::Calculate(*me, wings, *middle).GetFormula("blockID", "act_28")->ValueInt(), middle->ID);
 }
 
-TEST_F(ActionCases, LinesMissNobodyOnTheirWay) {
+TEST_F(ActionCases, LinesCrossEveryRingOnTheirWay) {
     for (BlockObj* to : BlockAreaSystem::Around(*middle, 1, 4)) {
         const Blocks line = BlockAreaSystem::Diraction(*middle, *to);
         for (std::int32_t step = 1; step < BlockAreaSystem::FindIndexRoundOfAround(*middle, *to); ++step)

@@ -1,11 +1,11 @@
-// Whatever comes over the island, on every kind of board: what it changes, and that the match goes on.
+// Everything that happens to the island by itself, on every kind of board: what it changes, and that the match goes on.
 #include <gmock/gmock.h>
 
 #include "Island.h"
 
 namespace {
 
-// What changes on a whole island, on a shrunk one, where something lies everywhere, and without a flag.
+// What changes on a whole island, on a shrunk one, where every block is covered, and without a flag.
 struct ActivityCase {
     const char *activity, *what, *whole, *shrunk, *crowded, *flagless;
 };
@@ -43,7 +43,7 @@ INSTANTIATE_TEST_SUITE_P(All, Activities,
                                          Board{"crowded", &ActivityCase::crowded}, Board{"flagless", &ActivityCase::flagless}),
                          [](const auto& info) { return info.param.name; });
 
-// The ends of turns at which it is announced and at which it comes, of the first fifteen.
+// The ends of turns at which it is announced and at which it happens, within the first fifteen.
 std::string When(const char* activity) {
     GameActivityTurns::Init({GameActivityData::GetActionData(activity)});
     std::string when;
@@ -65,9 +65,12 @@ TEST(ActivityTurns, CountDownAndRest) {
     PlayingRoom::RoomGameActivity::GameActivitys.Set(Service::Formula());
     EXPECT_EQ(When("gact_6"), " sign 5 comes 8 sign 13");
 
-    Blocks all = BlockAreaSystem::All();  // too few are left for it
+    Blocks all = BlockAreaSystem::All();  // too few blocks are left for it
     all.resize(all.size() - 19);
-    for (BlockObj* block : all) block->RoomBlockData.isRedZone.Set(true), block->OnReturn();
+    for (BlockObj* block : all) {
+        block->RoomBlockData.isRedZone.Set(true);
+        block->OnReturn();
+    }
     PlayingRoom::RoomGameActivity::GameActivitys.Set(Service::Formula());
     PlayingRoom::RoomGameActivity::Cooldowns.Set(Service::Formula());
     EXPECT_EQ(When("gact_6"), "");

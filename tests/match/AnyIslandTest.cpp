@@ -1,4 +1,4 @@
-// Islands as any map may ask for them, also badly: of all sizes, with more on them than there is room for.
+// Islands as any map may ask for them, even with bad values: of all sizes, with more on them than there is room for.
 //
 //     ISLANDS=1000 build/test/tests/test_match --gtest_filter=AnyIsland.*        tries more of them
 #include <set>

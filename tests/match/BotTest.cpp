@@ -11,7 +11,7 @@
 
 namespace {
 
-// "bot" in the middle, his mate beside him, his foe beyond, and the player who sits here far away in the grass.
+// "bot" in the middle, a mate beside it, a foe beyond, and the local player far away in the grass.
 class Bots : public testing::Test {
 protected:
     Bots() {
@@ -30,12 +30,14 @@ protected:
             player->playingInfo().UpdateTeam(team);
             Stand(*player, *block);
         }
-        bot = PlayingData::OfSeat(1), mate = PlayingData::OfSeat(2), foe = PlayingData::OfSeat(3);
+        bot = PlayingData::OfSeat(1);
+        mate = PlayingData::OfSeat(2);
+        foe = PlayingData::OfSeat(3);
         bot->stateData->CountOfTurnRound.Set(5);
     }
     ~Bots() override { BotSetting::setting().BotUseOnlyActionIDs.clear(); }
 
-    // How often he uses the card that he has drawn, and how often on each of the others.
+    // How often the bot uses the card that it has drawn, and how often on each of the others.
     struct Uses {
         int count = 0, onMate = 0, onFoe = 0;
     };
@@ -59,7 +61,7 @@ protected:
 };
 
 TEST_F(Bots, HealOnlyWhatIsMissing) {
-    Become(*bot->block(), "block_grass");  // he likes to strike into the bushes
+    Become(*bot->block(), "block_grass");  // it likes to strike into the bushes
     EXPECT_EQ(Draw("act_8").count, 0);
     Hurt(*bot);
     EXPECT_EQ(Draw("act_8").count, 40);
@@ -82,7 +84,7 @@ TEST_F(Bots, AimAtTheOtherSide) {
     }
 }
 
-TEST_F(Bots, KeepAwayFromWhatBites) {
+TEST_F(Bots, KeepAwayFromBitingPlants) {
     BlockObj& plant = *BlockAreaSystem::Around(*bot->block(), 1, 2).front();
     plant.EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_6"), nullptr, nullptr);
     for (int i = 0; i < 60; ++i) {
@@ -115,7 +117,7 @@ TEST_F(Bots, DontGiveTheirLastHeartForABlow) {
     EXPECT_EQ(Draw(missile).onFoe, 40);
 }
 
-// Else nothing is left to win on.
+// Otherwise no island is left to win on.
 TEST_F(Bots, DontDigUpTheLastBlocks) {
     const auto digs = [&] {
         int count = 0;
@@ -125,7 +127,7 @@ TEST_F(Bots, DontDigUpTheLastBlocks) {
         }
         return count;
     };
-    BotSetting::setting().BotUseOnlyActionIDs = {"act_8"};  // nothing to heal
+    BotSetting::setting().BotUseOnlyActionIDs = {"act_8"};  // nothing that heals
     EXPECT_GT(digs(), 0);
     Blocks far = BlockAreaSystem::Filter_NearestSorting(*bot->block(), BlockAreaSystem::All());
     far.erase(far.begin(), far.begin() + 10);
@@ -134,7 +136,7 @@ TEST_F(Bots, DontDigUpTheLastBlocks) {
     EXPECT_EQ(digs(), 0);
 }
 
-// The host counts it, whoever takes it.
+// The host counts a bot's energy, no matter who takes it.
 TEST_F(Bots, LoseEnergyAsEverybodyDoes) {
     std::int32_t& energy = bot->localdata.botData->energy;
     const auto walk = [&](const char* leak) {

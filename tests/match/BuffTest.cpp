@@ -1,4 +1,4 @@
-// How long buffs last, and how some of them bend what their holder chooses.
+// How long buffs last, and how some of them change what their holder chooses.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -26,7 +26,7 @@ protected:
         me = PlayingData::player.get();
         PlayingRoom::TurnRunningNumber.Set(10);
     }
-    ~Buffs() override { GameDataTableManager::Reset(); }  // the next match has the game's own rows again
+    ~Buffs() override { GameDataTableManager::Reset(); }  // the next match gets the game's own rows again
     static BuffData& Row(const char* id) { return *BuffData::GetBuffDataData(id); }
     void Give(const char* id) { me->buffs()->AddBuff(Row(id), nullptr); }
     bool Has(const char* id) const { return me->buffs()->isHave(Row(id)); }
@@ -39,7 +39,7 @@ protected:
     PlayingData* me = nullptr;
 };
 
-TEST_F(Buffs, LastForTheTurnsOfAllWhoLive) {
+TEST_F(Buffs, LastForTheTurnsOfAllLivingPlayers) {
     Give("long");
     EXPECT_EQ(me->buffs()->GetDuration(Row("long")), 6);
     EXPECT_TRUE(me->buffs()->IsAffect(Affect::silent));
@@ -55,12 +55,12 @@ TEST_F(Buffs, LastForTheTurnsOfAllWhoLive) {
 
     Give("short");
     me->buffs()->OnUpdate();
-    EXPECT_TRUE(Has("short")) << "it has no time that could run out";
+    EXPECT_TRUE(Has("short")) << "it has no time limit";
     EndTurn();
     EXPECT_FALSE(Has("short"));
 }
 
-TEST_F(Buffs, DontReachWhoIsOutOfTheWorldOrDead) {
+TEST_F(Buffs, DontReachPlayersWhoAreDeadOrOutOfTheWorld) {
     Give("float");
     Give("long");
     EXPECT_FALSE(Has("long"));
@@ -70,8 +70,8 @@ TEST_F(Buffs, DontReachWhoIsOutOfTheWorldOrDead) {
     EXPECT_FALSE(Has("long"));
 }
 
-// The mark travels with the event: what is only calculated uses nothing up.
-TEST_F(Buffs, AnswerOnceInACalculation) {
+// The mark is sent with the event: a calculation alone uses nothing up.
+TEST_F(Buffs, ApplyOnceInACalculation) {
     Give("again");
     EXPECT_TRUE(me->buffs()->IsBuffOnceTime(Row("again")));
     EXPECT_FALSE(me->buffs()->IsBuffOnceTime(Row("again")));
@@ -83,16 +83,19 @@ TEST_F(Buffs, AnswerOnceInACalculation) {
     EXPECT_EQ(me->buffs()->GetBuffLocalData().size(), 1u) << "it is still worn";
 }
 
-TEST_F(Buffs, LeadTheirHolderAstray) {
+TEST_F(Buffs, CanMisdirectTheirHolder) {
     const Blocks open = BlockAreaSystem::GetBlockAvalible();
     const auto ends = [&](const char* buff, bool isWalk, WalkType walk, const Blocks& blocks) {  // how many places forty tries end at
         Give(buff);
         std::set<BlockObj*> chosen;
         for (int i = 0; i < 40; ++i) {
             Core::CoreBuff::WalkDir step(me);
-            step.blocks = blocks, step.blockSelection = open[0], step.walk = std::int32_t(walk);
+            step.blocks = blocks;
+            step.blockSelection = open[0];
+            step.walk = std::int32_t(walk);
             Core::CoreBuff::ActionDir aim(me);
-            aim.blocks = blocks, aim.blockSelection = open[0];
+            aim.blocks = blocks;
+            aim.blockSelection = open[0];
             isWalk ? step.CallEvent(Core::Call::caster) : aim.CallEvent(Core::Call::caster);
             chosen.insert(isWalk ? step.blockSelection : aim.blockSelection);
         }

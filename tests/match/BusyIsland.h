@@ -1,8 +1,8 @@
-// Makes a match harder than any player will see it: traps wherever nobody stands, or something from the sky every third turn.
+// Makes a match harder than any player will see it: traps wherever nobody stands, or an activity every third turn.
 //
 //     BusyIsland::Start("traps");          // or "weather", once the arena is open
 //
-// Whatever it lays comes with the event that ends a turn, so every client gets it from the host.
+// Everything it adds comes with the event that ends a turn, so every client gets it from the host.
 #pragma once
 #include "engine/Random.h"
 #include "gamedata/match/EnvironmentData.h"
@@ -32,7 +32,10 @@ inline void Lay(Service::Formula event, const std::vector<const char*>& things, 
 inline void Start(const std::string& kind) {
     const bool isTraps = kind == "traps";
     for (GameActivityData* activity : GameActivityData::GameActivityDatas.All())
-        if (!isTraps) activity->Duration = 2, activity->Cooldown = 0;
+        if (!isTraps) {
+            activity->Duration = 2;
+            activity->Cooldown = 0;
+        }
     TurnBaseManager::customEvent.BeginDig.Add("busy island", [isTraps](const Service::Formula& event) {
         if (!PlayingSetting::IsHost()) return;
         if (isTraps) Lay(event, {"env_act_2", "env_act_3", "env_act_4", "env_act_5", "env_act_16"}, 100);

@@ -16,7 +16,7 @@ using Core::Call::calculate, Core::Call::caster;
 
 struct Life {
     const char* id;
-    const char *under, *entered, *left;  // how it finds somebody who stands there, who walks in, and who walks out again
+    const char *under, *entered, *left;  // how it affects a player who stands there, who walks in, and who walks out again
     const char *struck, *opened;
     int ends;                            // of turns that it lasts; 0: any number
 };
@@ -69,7 +69,7 @@ protected:
     bool IsThere() const {
         return here->EnvironmentInBlock.IsHaveEnvironmentData(*ev) && here->EnvironmentInBlock.GetParentEnvironmentObj(*ev);
     }
-    // "-1 hide gone": hearts, buffs, and whether it is still there. Hearts and buffs are as new afterwards.
+    // "-1 hide gone": hearts, buffs, and whether it is still there. Afterwards hearts and buffs are reset.
     std::string Tell(PlayingData& player) {
         std::string told;
         const auto add = [&](const std::string& word) { told += (told.empty() ? "" : " ") + word; };
@@ -122,14 +122,14 @@ TEST_F(EnvironmentLife, FromSetUpToTheEnd) {
         EXPECT_EQ(Tell(*visitor), life.left);
 
         Lay(life.id);
-        Strike("act_1", *visitor);  // a grenade breaks what can be broken
+        Strike("act_1", *visitor);  // a grenade breaks everything breakable
         EXPECT_EQ(Tell(*visitor), life.struck);
 
         Lay(life.id);
         int ends = 0;
-        while (IsThere() && ends < 20) EndTurnOf(*maker), ++ends;
+        for (; IsThere() && ends < 20; ++ends) EndTurnOf(*maker);
         EXPECT_EQ(ends, life.ends ? life.ends : 20);
-        Tell(*visitor);  // whatever it did to him meanwhile
+        Tell(*visitor);  // resets what it did to the visitor meanwhile
 
         Lay(life.id);
         EventRenderManager::ChooseGround::NpcOpenBlock({here}, nullptr, {}, false);
@@ -155,7 +155,7 @@ TEST_F(EnvironmentLife, WaterAndRainPutFireOut) {
 }
 
 TEST_F(EnvironmentLife, OilBurnsOnWhenFireMeetsIt) {
-    for (BlockObj* near : BlockAreaSystem::Around(*here, 0, 2)) near->Put(*visitor->character(), true);  // wherever it burns on to
+    for (BlockObj* near : BlockAreaSystem::Around(*here, 0, 2)) near->Put(*visitor->character(), true);  // wherever the fire spreads
     Lay("env_act_8");
     Strike("act_13", *maker);
     EXPECT_TRUE(here->BlockStatusData.isHaveEvirionmentCallEffect(CallEffect::firewall));
@@ -194,7 +194,10 @@ TEST_F(EnvironmentLife, EachPatchOfOilBurnsOnAroundItself) {
     const Shots& shots = *stage;
     MatchView::Get().stage = std::move(stage);
     BlockObj* const patches[] = {here, BlockAreaSystem::Board()->blocks2D().front().front()};
-    for (BlockObj* patch : patches) here = patch, Lay("env_act_8");
+    for (BlockObj* patch : patches) {
+        here = patch;
+        Lay("env_act_8");
+    }
     const Service::Formula event;
     for (const Core::Call phase : {calculate, caster})
         for (BlockObj* patch : patches) {
@@ -214,12 +217,12 @@ TEST_F(EnvironmentLife, LightBlindsTheOtherSide) {
     Lay("env_act_12");
     for (int i = 0; i < 4; ++i) EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "");
-    EndTurnOf(*visitor);  // whoever laid it
+    EndTurnOf(*visitor);  // no matter who placed it
     EXPECT_EQ(Tell(*visitor), "gone");
     EXPECT_EQ(Tell(*maker), "bf_23 gone");
 }
 
-TEST_F(EnvironmentLife, TheFlytrapBitesWhoIsNear) {
+TEST_F(EnvironmentLife, TheFlytrapBitesNearbyPlayers) {
     Lay("env_nat_6");
     EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "");
@@ -229,10 +232,10 @@ TEST_F(EnvironmentLife, TheFlytrapBitesWhoIsNear) {
         EndTurnOf(*maker);
         bites += Tell(*visitor) == "-1";
     }
-    EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it finds him, or snaps at any block around
+    EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it bites the player whom it sees, or any block around
 }
 
-TEST_F(EnvironmentLife, ThePitHoldsWhoFellInUntilItCloses) {
+TEST_F(EnvironmentLife, ThePitHoldsItsVictimUntilItCloses) {
     Lay("env_act_13");
     Walk(*here);
     for (int i = 0; i < 5; ++i) EndTurnOf(*maker);
@@ -253,7 +256,7 @@ TEST_F(EnvironmentLife, MakersLearnToPutSpikesIntoPitsAndBotsIntoTurrets) {
     visitor->buffs()->AddBuff(*BuffData::GetBuffDataData("bf_28"), maker);
     Tell(*visitor);
     Walk(*here);
-    EXPECT_EQ(Tell(*visitor), "") << "he only stayed";
+    EXPECT_EQ(Tell(*visitor), "") << "the visitor only stayed";
     Walk(*beside);
 
     Learn(PassiveAbility::SplitSpiderbot);
@@ -267,8 +270,8 @@ TEST_F(EnvironmentLife, MakersLearnToPutSpikesIntoPitsAndBotsIntoTurrets) {
     EXPECT_GE(most, 2u);
 }
 
-// What comes from the sky: a box for whoever opens it, by hand or from afar; a sunflower with energy; a moonflower heals.
-TEST_F(EnvironmentLife, GiftsAreForWhoTakesThem) {
+// What falls from the sky: a box for the player who opens it, by hand or from afar; a sunflower with energy; a moonflower heals.
+TEST_F(EnvironmentLife, GiftsGoToThePlayerWhoTakesThem) {
     struct Hand : BattleConsole {
         int cards = 0, energy = 0;
         void KeepItem(const ItemDrop::ItemData& item, BlockObj*) override {
@@ -307,7 +310,7 @@ TEST_F(EnvironmentLife, TheTurretFiresAtFriendAndFoeAndIsGone) {
         hits += Tell(*visitor) == "-1 gone";
     }
     const double all = double(BlockAreaSystem::GetBlockAvalible().size());
-    EXPECT_NEAR(hits, 90 * (1 + 7 / all + 8 / all) / 3, 15);  // a saw gets him, a cannon or a coil may
+    EXPECT_NEAR(hits, 90 * (1 + 7 / all + 8 / all) / 3, 15);  // a saw always hits the player, a cannon or a coil may
 }
 
 TEST_F(EnvironmentLife, TheWardSparesItsMaker) {
@@ -316,7 +319,7 @@ TEST_F(EnvironmentLife, TheWardSparesItsMaker) {
     EXPECT_EQ(Tell(*maker), "gone");
 }
 
-TEST_F(EnvironmentLife, SomeGainEnergyFromWhatTheyBreak) {
+TEST_F(EnvironmentLife, SomePassivesGiveEnergyForBreakingThings) {
     struct Gains : BattleConsole {
         std::int32_t energy = 0;
         void Keep(std::string_view, std::int32_t amount, BlockObj*, std::function<void()>) override { energy += amount; }

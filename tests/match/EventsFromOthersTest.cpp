@@ -1,4 +1,4 @@
-// What others send is checked: damaged and forged events leave the match as it was, and the log names who sent them.
+// What other clients send is checked: damaged and forged events leave the match as it was, and the log names their sender.
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -11,7 +11,7 @@
 
 namespace {
 
-// A room with its host, who drives everybody, and a guest who drives nobody.
+// A room with its host, which drives everybody, and a guest, which drives nobody.
 struct Room : RoomLine {
     const online::RelayPlayerPtr host = Player(1, "anna"), guest = Player(2, "mole");
 
@@ -65,13 +65,16 @@ struct EventsFromOthers : testing::Test {
     std::string before;
 };
 
-// Names a seat or a block that this match doesn't have. False: it speaks of none.
+// Names a seat or a block that this match doesn't have. False if the event names none.
 bool MisplaceIt(std::string& text, bool isSeat, std::int32_t to) {
     PlayerEventData e = PlayerEventData::PushStringToData(text);
     bool isMisplaced = isSeat && e.Event != PlayerEventType::GameOver && e.Event != PlayerEventType::Broadcast;
     if (isSeat) e.UserSeat = to;
     for (const auto& entry : e.Formula.GetFormulaDatas())
-        if (!isSeat && entry->Name == "blockID" && entry->Tag != "hit") entry->SetValue(to), isMisplaced = true;
+        if (!isSeat && entry->Name == "blockID" && entry->Tag != "hit") {
+            entry->SetValue(to);
+            isMisplaced = true;
+        }
     e.Uni += "x";
     text = e.PushDataToString();
     return isMisplaced;
@@ -84,7 +87,7 @@ TEST_F(EventsFromOthers, TenThousandDamagedOnesLeaveTheRoomAsItWas) {
         std::string text = said[random() % said.size()];
         switch (i % 4) {
             case 0: text.resize(random() % text.size()); break;
-            case 1: break;  // once more
+            case 1: break;  // the same event again
             case 2:
                 if (!MisplaceIt(text, true, i % 8 ? 77 : -5)) continue;
                 break;

@@ -1,5 +1,5 @@
-// Plays every action once for the player who sits here and once for a bot, each time on another kind of ground: whatever is
-// shown of it, it ends in time, most of it soon, and everybody stands where the rules have him.
+// Plays every action once for the local player and once for a bot, each time on another kind of ground: whatever it
+// shows, it ends in time, most of it soon, and everybody stands where the rules have them.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -35,7 +35,7 @@ public:
                 const double seconds = engine::GameTime() - begin;
                 if (std::getenv("TIMES")) std::printf("%5.2f s  %s\n", seconds, action->ID.c_str());
                 slow += seconds > 3;
-                match.bench.Run(1.5);  // whoever is still on his way arrives
+                match.bench.Run(1.5);  // players who are still walking arrive
                 EXPECT_FALSE(player->character()->IsTakeActioning() || player->character()->IsWalking());
                 ExpectEverybodyInPlace();
             }
@@ -46,7 +46,10 @@ private:
     static constexpr const char* grounds[] = {"block_lawn", "block_grass", "block_pond", "block_sand", "block_quicksand", "block_smoke"};
 
     BlockObj* Prepare(ActionData& action, PlayingData& player, const std::string& ground) {
-        for (PlayingData* each : PlayingData::Ready()) each->stateData->ResetState(), each->buffs()->OnUpdate();
+        for (PlayingData* each : PlayingData::Ready()) {
+            each->stateData->ResetState();
+            each->buffs()->OnUpdate();
+        }
         const Blocks reach =
             BlockAreaSystem::GetBlockTakeActionArea(action, *player.block(), *player.block(), ActionAreaType::ActionAreaTarget, player);
         const auto taken = std::ranges::find_if(reach, [&](const BlockObj* b) { return !b->Characters().empty(); });

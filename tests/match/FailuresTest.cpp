@@ -1,4 +1,4 @@
-// Whatever fails while a match is shown or worked out costs that one thing, and never the match.
+// Whatever fails while a match is shown or calculated costs only that one thing, never the match.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-// Every so often somebody fails.
+// Every so often a call fails.
 int calls = 0, oneIn = 0;
 void MayFail() {
     if (oneIn && ++calls % oneIn == 0) throw std::logic_error("one of many");
@@ -45,7 +45,7 @@ template <class Moment> void LetFail(std::function<void(Moment&)>& hook) {
     };
 }
 
-TEST(Failures, CostNoMatch) {
+TEST(Failures, NeverEndAMatch) {
     MatchBench match;
     auto pilot = std::make_unique<FailingPilot>();
     pilot->onGameOver = [&](std::int32_t w) { match.winner = w; };

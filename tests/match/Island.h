@@ -1,4 +1,4 @@
-// A bare island on which one thing after another comes from the sky, without anybody's turn.
+// A bare island on which one activity after another happens, without anybody's turn.
 //
 //     MatchBench match;
 //     Island island(match, "crowded");            // or "whole", "shrunk", "flagless"
@@ -45,7 +45,7 @@ struct Island {
         }
     }
 
-    // It was announced long enough ago, and a turn ends.
+    // It was announced long enough ago, and now a turn ends.
     bool Happen(const std::string& id) {
         constexpr std::int32_t turn = 20;
         GameActivityData& row = *GameActivityData::GetActionData(id);

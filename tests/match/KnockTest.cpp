@@ -1,4 +1,4 @@
-// Blows that throw everybody they meet: friends are not hurt, and land somewhere else all the same.
+// Blows that throw everybody they meet: friends are not hurt, but still thrown.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -8,7 +8,7 @@ namespace {
 
 class Knocks : public testing::TestWithParam<const char*> {};
 
-TEST_P(Knocks, ThrowFriendsTooAndLeaveWhoStrikes) {
+TEST_P(Knocks, ThrowTeammatesTooButNotTheAttacker) {
     MatchBench match;
     MatchView::Get().console = std::make_unique<BattleConsole>();
     match.Open("mode_ffa", 4);

@@ -5,7 +5,7 @@
 //     match.PlayToEnd();
 //     EXPECT_EQ(match.winner, 2);
 //
-// A pilot sits at the console and answers as a person would.
+// A pilot takes the place of the console and answers as a person would.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -45,10 +45,10 @@
 #include "match/turn/TurnBaseManager.h"
 #include "match/view/MatchView.h"
 
-// Takes the seat of the player: walks somewhere, uses a card, digs beside himself or rests.
+// Plays the local player: walks somewhere, uses a card, digs nearby or rests.
 class Pilot : public BattleConsole {
 public:
-    static inline bool isShowingOff = false;  // uses what his hero can, whenever it has a target
+    static inline bool isShowingOff = false;  // uses the hero's own actions whenever they have a target
 
     void ActionBase(TurnState step) override {
         if (step == TurnState::Walk) engine::Post([] { Walk(); });
@@ -80,7 +80,7 @@ private:
             if (ActionData* trick = ability->action())
                 ideas.insert(ideas.begin() + engine::RandomWhole(0, std::int32_t(ideas.size()) - 1), trick);
         if (ActionData* found = ActionDataManager::RandomAction(true); found && engine::RandomWhole(0, 2))
-            ideas.insert(ideas.begin(), found);  // he picks up a card every other turn
+            ideas.insert(ideas.begin(), found);  // picks up a card every other turn
         for (ActionData* action : ideas) {
             board->StartTakeAction(*PlayingData::player, *action);
             if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
@@ -88,7 +88,7 @@ private:
     }
 };
 
-// The stage, set by hand.
+// Sets the ground of a block.
 inline void Become(BlockObj& block, const std::string& type) {
     block.RoomBlockData.BlockDataID.Set(type);
     block.OnUpdate();
@@ -128,7 +128,7 @@ public:
         engine::UnloadResources();
     }
 
-    // Everybody plays this hero, with all that he can. None: the first one, and bots as they like.
+    // Everybody plays this hero, with all its abilities. Empty: the first one, and bots as they like.
     static const Character::CharacterData& Cast(const std::string& heroID) {
         const auto& all = Character::CharacterData::CharacterDatas.All();
         auto& test = GameSetting::setting().Override;
@@ -140,9 +140,12 @@ public:
         return *all[std::size_t(test.BotCharacterDebug)];
     }
 
-    // Whatever anybody can do may lie under a block, and all of it is as likely.
+    // Any action that a player can use may lie under a block, all equally likely.
     static void DropEveryCard() {
-        for (ActionData* action : ActionData::ActionDatas.All()) action->Dropbys = {Dropby::block}, action->Percent = 10;
+        for (ActionData* action : ActionData::ActionDatas.All()) {
+            action->Dropbys = {Dropby::block};
+            action->Percent = 10;
+        }
     }
 
     void Open(const std::string& mode, std::int32_t seats, std::uint64_t seed = 1, std::string_view map = {},
@@ -178,7 +181,7 @@ public:
         bench.RunUntil([] { return PlayerDisplayObj::displayActive && PlayerDisplayObj::displayActive->IsTurn(); }, 120, 0.05);
     }
 
-    // What every client has to agree on.
+    // Everything that all clients have to agree on.
     static std::string Note() {
         std::string note =
             "turn " + std::to_string(PlayingRoom::TurnRunningNumber.Int()) + " of " + std::to_string(PlayingRoom::PlayerTurn.Int()) + '\n';

@@ -1,4 +1,4 @@
-// One player of an OnlineMatch, in a process of his own: the conductor tells him when a frame passes and what came.
+// One player of an OnlineMatch, in its own process: the conductor tells it when a frame passes and what has arrived.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -65,7 +65,7 @@ public:
         GameSetting::setting().isGameOffline = false;
         OnlineMatch::dress(task.number);
         MatchDoors::Get().startLoadingLimit = [this](float seconds) { loadingLimit = seconds; };
-        MatchDoors::Get().reconnectSign.timedOut = [this] { pipe.Say({.kind = 'G'}); };  // he gives up
+        MatchDoors::Get().reconnectSign.timedOut = [this] { pipe.Say({.kind = 'G'}); };  // the player gives up
         MatchDoors::Get().onArenaReady = [this] { loadingLimit.reset(); };
         engine::SeedRandom(task.seed * 16 + std::uint64_t(task.number));
         link = std::make_shared<online::RelayLink>([this](const std::string&, const std::string& token) {
@@ -128,7 +128,7 @@ public:
     }
 
 private:
-    // The host has drawn an island, and each guest another one that is called the same.
+    // The host has drawn an island, and each guest another one with the same name.
     bool isDrawn() const { return task.island == "drawn"; }
     static std::string DrawnMap(std::string_view name, bool isHosts) {
         if (name != "lagoon") return {};
@@ -137,7 +137,7 @@ private:
                        : R"({"information": {"Name": "lagoon", "X": 5, "Y": 3}, "setting": {"GrassBlockID": "block_dry_grass"}})";
     }
 
-    // As a waiting room does it: the host fills up with bots, deals the seats and lets the match go.
+    // As a waiting room does it: the host fills up with bots, deals the seats and starts the match.
     void Start() {
         if (ArenaManager::Instant || isOver || !RoomConnect::inRoom()) return;
         const auto people = RoomConnect::players();
@@ -145,8 +145,8 @@ private:
                                 std::ranges::none_of(people, [](const auto& p) { return RoomLine::PlayerIDOf(p).empty(); });
         if (RoomConnect::isHost() && isComplete && !PlayingRoom::isLetgo.Flag()) LetGo(people);
         if (!PlayingRoom::isLetgo.Flag()) return;
-        if (task.isMoleUnready && task.number == task.mole && task.mole == 0) return;  // a host who says no more than that
-        ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // whoever made the room drew it
+        if (task.isMoleUnready && task.number == task.mole && task.mole == 0) return;  // a host that sends nothing else
+        ticket->m_mapDisplay = PlayingRoom::RoomMap::MapDisplayData();  // the client that made the room drew it
         PlayingModel::OnCreatedOtherAllPlayingData();
         ArenaManager::OpenArena(ticket);
         if (task.island != "quiet" && !isDrawn()) BusyIsland::Start(task.island);
@@ -177,7 +177,7 @@ private:
         if (match.IsOver() && !std::exchange(isOver, true)) pipe.Say({.kind = 'W', .seconds = double(*match.winner)});
     }
 
-    // A changed game that never says its board is built.
+    // A changed game that never reports that its board is built.
     void HoldUp() {
         if (ArenaManager::Instant && PlayingData::player) PlayingData::player->playingInfo().Update({.mapStatus = 0});
     }
@@ -214,7 +214,7 @@ private:
         }
     }
 
-    // In his turn, from wherever he stands: with a walk, or with a card.
+    // In its own turn, from wherever it stands: with a walk, or with a card.
     void GrabFlag() {
         PlayingData* me = PlayingData::player.get();
         if (!me || !me->isMyTurn()) return;
@@ -230,7 +230,7 @@ private:
         link->CallInOrder("Callback", e.PushDataToString());
     }
 
-    // Whoever is under way for so long never arrives.
+    // A player who walks for this long never arrives.
     void WatchWalks(double step) {
         for (const PlayingData* player : ArenaManager::Instant ? PlayingData::Ready() : std::vector<PlayingData*>()) {
             double& seconds = walking[player->userSeat()];
@@ -239,7 +239,7 @@ private:
         }
     }
 
-    // The game gives the match up when it takes longer to begin.
+    // The game gives up a match that takes longer to begin.
     void WatchLoading(double step) {
         if (Reconnect::IsAway()) secondsAway += step;
         if (!loadingLimit || isOver || (*loadingLimit -= step) > 0) return;
@@ -247,7 +247,7 @@ private:
         if (secondsAway < 20) pipe.Say({.kind = 'X', .text = "the match has not begun in time"});
     }
 
-    // The others end his turn only when his own clock has run out, too.
+    // The others end this player's turn only when its own clock has run out, too.
     void WatchClock() {
         constexpr float tolerance = 3;
         const PlayingData* me = ArenaManager::Instant ? PlayingData::player.get() : nullptr;
@@ -259,8 +259,8 @@ private:
         if (!isChoosing) wasFrozen = false;
     }
 
-    // What a changed game wins, it could have won: he comes to each flag from nearby, and ends with enough of them or as the last one
-    // standing.
+    // A changed game only wins what it could have won honestly: it comes to each flag from nearby, and ends with enough of them or as the
+    // last one standing.
     void WatchMole() {
         if (task.mole < 0 || !ArenaManager::Instant) return;
         const auto players = PlayingData::Ready();
@@ -271,16 +271,16 @@ private:
         const PlayingData& mole = **found;
         const BlockObj& block = *mole.block();
         const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
-        if (turn != molesTurn) molesTurn = turn, molesWay.first = molesWay.second;  // the flag may come to where he stands
+        if (std::exchange(molesTurn, turn) != turn) molesWay.first = molesWay.second;  // the flag may appear where it stands
         if (block.ID != molesWay.second) molesWay = {molesWay.second, block.ID};
         const BlockObj* from = BlockObj::GetBlock(molesWay.first);
         constexpr std::int32_t inBoots = 2;
         const bool isFar = from && BlockAreaSystem::FindIndexRoundOfAround(*from, block) > inBoots &&
-                           !BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*from, 0, 1)).empty();  // else he is flown somewhere
+                           !BlockAreaSystem::Filter_CanMove(BlockAreaSystem::Around(*from, 0, 1)).empty();  // else it is flown somewhere
         const std::int32_t flags = mole.stateData->WinnerPoint.CountPoint();
         if (flags > std::exchange(molesFlags, flags) && isFar)
             if (++molesFarFlags > 1) pipe.Say({.kind = 'X', .text = "the changed game takes flags from afar"});
-        if (!match.Turn().IsGameOver()) isMoleStanding = mole.hasHeartLeft();  // what still hits him afterwards takes no victory away
+        if (!match.Turn().IsGameOver()) isMoleStanding = mole.hasHeartLeft();  // hits that come later take no victory away
         const bool isLast = std::ranges::none_of(
             players, [&](const PlayingData* p) { return !p->isTeamOf(mole) && p->isAlive() && p->hasHeartLeft(); });
         if (match.winner == mole.userTeam() && !mole.stateData->HasFlagsToWin() && !(isLast && isMoleStanding))
@@ -297,18 +297,18 @@ private:
     std::shared_ptr<PlayingCompact::PreparingData> ticket;
     std::int32_t noted = -1;
     std::minstd_rand random{std::uint32_t(task.seed)};
-    float secondsToChoose = 0;  // in his own turn
+    float secondsToChoose = 0;  // in the player's own turn
     std::map<std::int32_t, double> walking;  // seconds, by seat
     std::int32_t molesTurn = -1;
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood in this turn
     bool isMoleStanding = true;
-    std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown him to one
+    std::int32_t molesFlags = 0, molesFarFlags = 0;  // a spring may have thrown it to one
     double secondsAway = 0;
     bool isOver = false, wasFrozen = false;
     std::optional<double> loadingLimit;
 };
 
-// Started by OnlineMatch alone.
+// Only started by OnlineMatch.
 TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
     if (!words) GTEST_SKIP();

@@ -1,4 +1,4 @@
-// How a player finds a room, and what a new one is.
+// How a player finds a room, and the options of a new one.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(Matchmaking, LooksCloserTheMoreIsAtStake) {
+TEST(Matchmaking, SearchesRankedMatchesByRank) {
     MatchBench match;
     const auto filter = [](LaunchMode::LaunchType launch, std::int32_t round) {
         const auto ticket = PlayingCompact::Init({.UserID = "me", .NickName = "Mochi", .Lv = 12, .RankExp = 1500}, {}, "mode_ffa",

@@ -1,4 +1,4 @@
-// Everybody gets a title that fits how he played.
+// Everybody gets a title that fits how they played.
 #include <gtest/gtest.h>
 
 #include "match/MatchBench.h"
@@ -19,7 +19,7 @@ TEST(MvpTitle, FitsWhatWasCounted) {
              {{{"unhide", 8}, {"gothit", 5}, {"kill", 1}, {"hit", 3}, {"rampagecount", 10}}, "mvp_hunter"},
              {{{"unhide", 8}, {"gothit", 5}, {"useability", 2}, {"useaction", 1}}, "mvp_arsenal"},
              {{{"unhide", 8}, {"gothit", 5}, {"shottarget", 3}, {"hitshottarget", 3}}, "mvp_hawkeye"},
-             {{{"unhide", 10}, {"kill", 65}, {"rampagecount", 400}}, "mvp_hunter"},  // the earlier one of equals
+             {{{"unhide", 10}, {"kill", 65}, {"rampagecount", 400}}, "mvp_hunter"},  // of equal titles, the earlier one
          }) {
         match.Open("mode_ffa", 4);
         match.FirstTurn();

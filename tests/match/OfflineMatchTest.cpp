@@ -42,13 +42,16 @@ Told Play(MatchBench& match, const std::string& mode, std::uint64_t seed) {
     return told;
 }
 
-TEST(OfflineMatch, EveryoneStandsSomewhereAndHasANameOfHisOwn) {
+TEST(OfflineMatch, EveryPlayerHasTheirOwnBlockAndName) {
     MatchBench match;
     match.Open("mode_ffa", 4);
     match.FirstTurn();
     std::set<std::string> names;
     std::set<BlockObj*> blocks;
-    for (const PlayingData* player : PlayingData::Ready()) names.insert(player->userName()), blocks.insert(player->block());
+    for (const PlayingData* player : PlayingData::Ready()) {
+        names.insert(player->userName());
+        blocks.insert(player->block());
+    }
     EXPECT_EQ(names.size(), 4u);
     EXPECT_EQ(blocks.size(), 4u);
     EXPECT_EQ(blocks.count(nullptr), 0u);
@@ -64,8 +67,8 @@ TEST(OfflineMatch, EndsWhateverTheDice) {
     }
 }
 
-// What he sees himself would say otherwise: all are alive here.
-TEST(OfflineMatch, WhoComesBackWhenItIsOverTakesItsResultFromTheRoom) {
+// By what this client sees itself, the match would go on: all are alive here.
+TEST(OfflineMatch, ReturningAfterTheEndTakesTheResultFromTheRoom) {
     for (const std::int32_t winner : {2, -1}) {
         MatchBench match;
         match.Open("mode_ffa", 4);
@@ -86,13 +89,13 @@ TEST(OfflineMatch, IsTheSameForTheSameSeed) {
     EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
     EXPECT_NE(once, Play(match, "mode_ffa", 8).notes);
 
-    // try-matches listens.
+    // As try-matches does: it listens to the events.
     PlayerEventManager::send = [](const std::string&, const std::string& text) { PlayerEventManager::ReturnMessage(text, nullptr); };
     EXPECT_EQ(once, Play(match, "mode_ffa", 7).notes);
     PlayerEventManager::send = {};
 }
 
-// Everything that is there between two matches.
+// Everything that exists between two matches.
 struct Remains {
     std::size_t nodes = engine::GetActiveNodes().size(), behaviours = 0, timers = engine::FindAll<AddOn::Timmer>().size(),
                 environments = EnvironmentObj::Environments().size(), hooks = 0;

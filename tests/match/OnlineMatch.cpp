@@ -17,9 +17,9 @@ OnlineMatch::OnlineMatch(const Options& o) : options(o), clients(std::size_t(o.c
                                  (o.island.empty() ? "quiet" : o.island) + ' ' + o.hero;
         clients[i].process = ::fork();
         if (clients[i].process == 0) {
-            ::fcntl(ends[1], F_SETFD, 0);  // only his own end lives on in him
+            ::fcntl(ends[1], F_SETFD, 0);  // only its own end stays open in the client
             ::setenv("MATCH_CLIENT", task.c_str(), 1);
-            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) ::unsetenv(share);  // he plays, whoever watches
+            for (const char* share : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) ::unsetenv(share);  // it plays, whatever the shard
             ::execl("/proc/self/exe", "test_match", "--gtest_filter=MatchClient.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1",
                     nullptr);
             ::_exit(127);
@@ -42,7 +42,7 @@ void OnlineMatch::Kill(std::size_t client) {
 }
 
 void OnlineMatch::Quit(std::size_t client) {
-    if (time < clients[client].cutUntil + 4) return;  // all he sees is that his line is being mended
+    if (time < clients[client].cutUntil + 4) return;  // the client only sees that it is reconnecting
     clients[client].isOver = true;
     clients[client].pipe->Say({.kind = 'Q'});
 }
@@ -138,7 +138,7 @@ void OnlineMatch::Hear(std::size_t i) {
         }
         if (std::int32_t(i) == options.mole && std::string_view("ENXW").find(word->kind) != std::string_view::npos) continue;
         switch (word->kind) {
-            case 'O':  // a line of his own numbering, which names him too
+            case 'O':  // a new connection; its number contains the client's
                 owners[word->line] = i;
                 if (time < c.cutUntil) {
                     Post({word->line, false, true, {}});
@@ -168,7 +168,7 @@ void OnlineMatch::Hear(std::size_t i) {
                 c.isOver = true;
                 winners.insert(std::int32_t(word->seconds));
                 break;
-            default: return;  // his frame is over
+            default: return;  // the client's frame is over
         }
     }
 }
@@ -176,12 +176,15 @@ void OnlineMatch::Hear(std::size_t i) {
 void OnlineMatch::Compare(std::size_t client, std::int32_t number, const std::string& note) {
     Client& c = clients[client];
     if (std::getenv("NOTES")) std::fprintf(stderr, "%.2f client %zu\n%s", time, client, note.c_str());
-    if (number > begun) begun = number, waiting = 0;
+    if (number > begun) {
+        begun = number;
+        waiting = 0;
+    }
     turn = std::max(turn, number);
     if (const std::size_t flag = note.find("[env_flag]");
         flag != note.npos && note.find("[env_flag]", flag + 1) != note.npos && difference.empty())
         difference = "client " + std::to_string(client) + " has two flags:\n" + note;
-    // Who was away sees the truth after the first whole turn.
+    // A client that was away has the right state after the first whole turn.
     if (c.awaySince >= 0 && (time < c.cutUntil || number <= c.awaySince + 2)) return;
     if (c.awaySince >= 0 && c.strangeUntil == 0) {
         c.strangeUntil = number + 1;

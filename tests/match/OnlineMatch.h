@@ -1,12 +1,12 @@
-// A match over the relay: a client in a process of its own for each player, and a conductor who holds the relay and steps
+// A match over the relay: a client in its own process for each player, and a conductor that holds the relay and steps
 // all their frames together.
 //
 //     OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08});
-//     match.at(40, [&] { match.Cut(1, 12); });          // the second player's line is away for 12 s
+//     match.at(40, [&] { match.Cut(1, 12); });          // the second player is disconnected for 12 s
 //     match.Play();
 //     EXPECT_EQ(match.difference, "");
 //
-// As each client starts a turn it notes the whole match. All notes of a turn have to be the same.
+// As each client starts a turn it notes the whole match. All notes of a turn have to be equal.
 #pragma once
 #include <sys/wait.h>
 
@@ -26,29 +26,29 @@ public:
         double delay = 0;  // seconds from one player to another
         std::string mode = "mode_ffa";
         std::uint64_t seed = 1;
-        std::string hero = {};     // of everybody
-        bool isSeen = false;       // pictures take their time, on each client another
-        bool isEveryCard = false;  // can be found, tricks of heroes too
-        std::int32_t mole = -1;    // who sends whatever he likes; nobody asks how his match looks
-        bool isMoleUnready = false;  // he only never says that his board is built
+        std::string hero = {};     // for everybody
+        bool isSeen = false;       // animations take their time, different on each client
+        bool isEveryCard = false;  // every card can be found, and heroes' own actions, too
+        std::int32_t mole = -1;    // a client that sends anything at all; how its match looks is not checked
+        bool isMoleUnready = false;  // the mole only never reports that its board is built
         std::string island = {};   // "traps" or "weather": see BusyIsland; "drawn" by the host
-        bool isFirstSeatFree = false;  // who was dealt it left before the match
+        bool isFirstSeatFree = false;  // its player left before the match
     };
     explicit OnlineMatch(const Options&);
 
-    // What the client of this number shows, for tests that know how: set before main, as each client is this program again.
+    // What the client of this number shows, for tests with views: set before main, as each client is this program again.
     static inline std::function<void(std::int32_t client)> dress = [](auto) {};
 
     ~OnlineMatch() override;
 
     void at(double seconds, std::function<void()> what) { plan.emplace(seconds, std::move(what)); }
-    void Cut(std::size_t client, double seconds);  // he can't reach the relay for so long
-    void Slow(std::size_t client, double seconds, double apart);  // for so long all he says and hears goes by in bursts
-    void Freeze(std::size_t client, double seconds);  // his game stands still, and its line with it
+    void Cut(std::size_t client, double seconds);  // it can't reach the relay for so long
+    void Slow(std::size_t client, double seconds, double apart);  // for so long everything it sends and receives comes in bursts
+    void Freeze(std::size_t client, double seconds);  // its game stands still, and its connection with it
     void Kill(std::size_t client);
-    void Quit(std::size_t client);  // he leaves the match, and looks at its last pages
+    void Quit(std::size_t client);  // it leaves the match, and looks at the last pages
 
-    // Runs as this event is said for the n-th time: before the relay hears it, or before anybody else does. It is told who says it.
+    // Runs when this event is sent for the n-th time: before the relay receives it, or before any client does. It gets the sender.
     enum class Moment { said, heard };
     void as(std::string event, int count, Moment moment, std::function<void(std::size_t client)> what) {
         moments.push_back({'"' + std::move(event) + '"', count, moment, std::move(what)});
@@ -57,12 +57,12 @@ public:
     bool Play(double limit = 3600);  // false: it hangs
 
     double time = 0;
-    std::int32_t turn = 0;      // that somebody has begun
+    std::int32_t turn = 0;      // the last one that any client has begun
     std::string difference;     // the first, with the last events before it
     std::set<std::int32_t> winners;
     std::int32_t comparedTurns = 0;
-    double longestWait = 0;     // without a new turn, while somebody was there
-    std::string takenOver;      // what a client had otherwise than the host, between two turns
+    double longestWait = 0;     // without a new turn, while a client was connected
+    std::string takenOver;      // what a client had differently from the host, between two turns
 
 private:
     using LineId = services::relay::LineId;
@@ -71,7 +71,7 @@ private:
         std::unique_ptr<Pipe> pipe;
         pid_t process = 0;
         bool isOver = false, isGone = false;
-        double cutUntil = -1, strangeUntil = 0;  // away; back, but not yet through a whole turn
+        double cutUntil = -1, strangeUntil = 0;  // disconnected; back, but not yet through a whole turn
         std::int32_t awaySince = -1;
         double frozenSince = -1, frozenUntil = -1;
         double slowUntil = -1, apart = 0, up = 0, down = 0;  // the last burst each way
@@ -85,7 +85,10 @@ private:
 
     void Send(LineId line, std::string packet) override { Post({line, false, false, std::move(packet)}); }
     void Close(LineId line) override {
-        if (Client* c = Owner(line); c && std::erase(c->lines, line)) c->awaySince = turn, c->strangeUntil = 0;
+        if (Client* c = Owner(line); c && std::erase(c->lines, line)) {
+            c->awaySince = turn;
+            c->strangeUntil = 0;
+        }
         Post({line, false, true, {}});
     }
     void Post(Parcel);
@@ -115,9 +118,9 @@ private:
     };
     std::vector<Said> moments;
     void Notice(const Parcel&, Moment);
-    double waiting = -20;  // the island takes its time
+    double waiting = -20;  // building the island takes time
     std::int32_t begun = -1;
-    std::map<std::int32_t, std::pair<std::size_t, std::string>> notes;  // of a turn: the first who wrote it
+    std::map<std::int32_t, std::pair<std::size_t, std::string>> notes;  // by turn: the first client that wrote one
     services::relay::Hall hall{*this};
     LineId last = 0;
     std::string heard;

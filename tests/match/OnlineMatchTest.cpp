@@ -17,7 +17,7 @@ struct OnlineCase {
 };
 void PrintTo(const OnlineCase& c, std::ostream* out) { *out << c.name; }
 
-// TROUBLES=3: as many of whatever else can happen: to one or all, at any time or just as something is said.
+// TROUBLES=3: as many of all other troubles: for one client or all, at any time or just as an event is sent.
 void MakeTrouble(OnlineMatch& match, int seed, int clients) {
     const char* count = std::getenv("TROUBLES");
     std::minstd_rand draw{std::uint32_t(seed) * 7919 + 13};
@@ -35,7 +35,7 @@ void MakeTrouble(OnlineMatch& match, int seed, int clients) {
             [&match, who] { match.Quit(who); },
             [&match, who] { match.Kill(who); },
         };
-        const bool isLeaving = left + 1 < clients && !between(0, 5);  // somebody stays
+        const bool isLeaving = left + 1 < clients && !between(0, 5);  // one client stays
         left += isLeaving;
         const auto& trouble = troubles[isLeaving ? between(4, 6) : between(0, 4)];
         constexpr std::array events{"EndTurn", "Next", "PlayerTakeAction", "PlayerMove", "PlayerChooseGround", "GameOver"};
@@ -46,7 +46,7 @@ void MakeTrouble(OnlineMatch& match, int seed, int clients) {
     }
 }
 
-// CUTS=3: as many lines break in each match, anybody's and for up to 50 s; one in eight for good.
+// CUTS=3: as many connections break in each match, anybody's and for up to 50 s; one in eight for good.
 void CutLines(OnlineMatch& match, int seed, int clients) {
     std::minstd_rand draw{std::uint32_t(seed) * 7919};
     const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
@@ -57,7 +57,7 @@ void CutLines(OnlineMatch& match, int seed, int clients) {
     MakeTrouble(match, seed, clients);
 }
 
-// Whose lines break, when and for how many seconds.
+// Which client is disconnected, when and for how many seconds.
 struct LineCut {
     double at;
     std::size_t client;
@@ -143,7 +143,7 @@ INSTANTIATE_TEST_SUITE_P(
                    [](OnlineMatch& m) {
                        m.as("GameOver", 1, OnlineMatch::Moment::said, [&m](std::size_t who) { m.Cut(who, 40), m.Freeze(1 - who, 16); });
                    }},
-        // Nobody may begin alone, with a board of his own.
+        // No client may begin alone, with a board of its own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},
                    [](OnlineMatch& m) {
@@ -152,8 +152,8 @@ INSTANTIATE_TEST_SUITE_P(
                    }}),
     [](const auto& i) { return std::string(i.param.name); });
 
-// Four of the same hero, who use whatever he can. HEROES=20 plays so many matches with each hero, instead of one with the last;
-// FIRST=7 MATCH=16 only this one of that hero.
+// Four of the same hero, who use everything it can do. HEROES=20 plays so many matches with each hero, instead of one with the last;
+// FIRST=7 MATCH=16 plays only this one of that hero.
 TEST(HeroMatches, AreTheSameForEverybody) {
     const int count = std::getenv("HEROES") ? std::atoi(std::getenv("HEROES")) : 0;
     const char *first = std::getenv("FIRST"), *only = std::getenv("MATCH");
@@ -173,8 +173,8 @@ TEST(HeroMatches, AreTheSameForEverybody) {
         }
 }
 
-// ISLAND=traps MATCHES=100 plays among traps; ISLAND=weather with something from the sky every third turn, a host who leaves
-// and a guest who comes back.
+// ISLAND=traps MATCHES=100 plays among traps; ISLAND=weather with an activity every third turn, a host that leaves
+// and a guest that comes back.
 TEST(BusyIslands, AreTheSameForEverybody) {
     const char *island = std::getenv("ISLAND"), *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
     if (!island || !count) GTEST_SKIP() << "ISLAND and MATCHES say what, and how often";
@@ -196,7 +196,7 @@ TEST(BusyIslands, AreTheSameForEverybody) {
     std::cout << turns << " turns\n";
 }
 
-// Every card can be found, and what heroes do is a card as well. CARDS=200 plays so many matches, FIRST=21 begins there.
+// Every card can be found, including the heroes' own actions. CARDS=200 plays so many matches, FIRST=21 begins there.
 TEST(CardMatches, AreTheSameForEverybody) {
     const char *count = std::getenv("CARDS"), *first = std::getenv("FIRST");
     const double delays[] = {0.08, 0.4, 0.2};
@@ -210,8 +210,8 @@ TEST(CardMatches, AreTheSameForEverybody) {
     }
 }
 
-// One of them has changed his game, and sends whatever he likes. MATCHES=50 plays as many.
-TEST(MoleMatches, EndForTheOthersAsIfHeWereHonest) {
+// One of the clients is a changed game that sends anything at all. MATCHES=50 plays as many.
+TEST(MoleMatches, EndNormallyForHonestPlayers) {
     const char *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
     int won = 0;
     for (int i = first ? std::atoi(first) : 1, end = i + (count ? std::atoi(count) : 1); i < end; ++i) {
@@ -225,7 +225,7 @@ TEST(MoleMatches, EndForTheOthersAsIfHeWereHonest) {
     std::cout << "he won " << won << '\n';
 }
 
-TEST(MoleMatches, BeginWithoutWhoNeverBuildsHisBoard) {
+TEST(MoleMatches, BeginWithoutAPlayerWhoNeverBuildsTheBoard) {
     for (const std::int32_t mole : {0, 1}) {  // the host, and a guest
         SCOPED_TRACE(mole);
         OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mole = mole, .isMoleUnready = true});
@@ -245,7 +245,7 @@ TEST(OnlineMatch, GoesOnWithoutItsHostFromTheFirstSecond) {
     }
 }
 
-// Here a turn begins a little later than with the host, whose bot is through with it by then.
+// Here a turn begins a little later than on the host, whose bot has finished it by then.
 TEST(OnlineMatch, NobodyHasToTakeOverTheHostsMatch) {
     for (const std::uint64_t seed : {4, 13}) {
         OnlineMatch match({.clients = 3, .seats = 4, .delay = 0.08, .mode = "mode_team", .seed = seed, .isSeen = seed == 13});
@@ -254,7 +254,7 @@ TEST(OnlineMatch, NobodyHasToTakeOverTheHostsMatch) {
     }
 }
 
-// Nobody had heard that it was over, and the next host leaves before he ends it.
+// Nobody had received the end of that turn, and the next host leaves before ending it.
 TEST(OnlineMatch, EndsABotsTurnInWhichTheHostsLineBroke) {
     OnlineMatch match({.clients = 2, .seats = 4, .delay = 0.08, .seed = 700518, .isSeen = true});
     match.at(30, [&] { match.Cut(0, 3); });
@@ -273,8 +273,8 @@ TEST(OnlineMatch, TheNextHostGoesOnWithABotsTurn) {
     }
 }
 
-// He came back without a match, became the host, and nobody played for the bots.
-TEST(OnlineMatch, GoesOnWithoutWhoseLineBrokeAsHeLeft) {
+// The player came back without a match and became the host, so nobody played for the bots.
+TEST(OnlineMatch, GoesOnWithoutAPlayerWhoLeftWhileDisconnected) {
     OnlineMatch match({.clients = 2, .seats = 4});
     match.at(13, [&] { match.Freeze(1, 40); });
     match.at(42, [&] { match.Quit(1); });
@@ -283,8 +283,8 @@ TEST(OnlineMatch, GoesOnWithoutWhoseLineBrokeAsHeLeft) {
     EXPECT_EQ(match.difference, "");
 }
 
-// Buffs that run out as a turn passes: he would take them off for ever.
-TEST(RoomQueue, ShowsWhoHasLeftWhatHeChanges) {
+// Buffs run out as a turn passes: without this, they would be removed again and again.
+TEST(RoomQueue, ShowsPlayersWhoHaveLeftTheirOwnChanges) {
     online::RelayLink link({});
     RoomQueue queue(link);
     queue.Remember({});
@@ -294,8 +294,8 @@ TEST(RoomQueue, ShowsWhoHasLeftWhatHeChanges) {
     EXPECT_EQ(*shown, online::Value(3));
 }
 
-// A longer run, in which lines break: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
-TEST(OnlineMatch, OfManySeeds) {
+// A longer run, with broken connections: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
+TEST(OnlineMatch, IsTheSameForManySeeds) {
     const char* count = std::getenv("MATCHES");
     if (!count) GTEST_SKIP() << "MATCHES says how many";
     const char* const modes[] = {"mode_ffa", "mode_team", "mode_duel"};

@@ -1,4 +1,4 @@
-// A player's record goes into a match, and what the match brought comes back into it.
+// A player's record goes into a match, and the results of the match come back into it.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -37,8 +37,9 @@ struct OwnMatch : testing::Test {
     std::shared_ptr<User::UserData> me;
 };
 
-TEST_F(OwnMatch, TheHeroComesAsHisPlayerDressedAndTaughtHim) {
-    EXPECT_EQ(Ticket()->ucharacter.CharacterID, Character::CharacterData::GetDefaultCharacter()->ID) << "who has no hero yet borrows one";
+TEST_F(OwnMatch, TheHeroBringsTheChosenCostumeAndAbilities) {
+    EXPECT_EQ(Ticket()->ucharacter.CharacterID, Character::CharacterData::GetDefaultCharacter()->ID)
+        << "a player without a hero borrows one";
 
     const Character::CharacterData& cat = *Character::CharacterData::GetCharacterData("cha_2");
     OwnerTools& tools = *me->Tools;
@@ -73,7 +74,7 @@ TEST_F(OwnMatch, TheHeroComesAsHisPlayerDressedAndTaughtHim) {
         << "somebody else's hero may be tried";
 }
 
-TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
+TEST_F(OwnMatch, ItsRewardsAreInTheRecordOnceItIsOver) {
     me->Tools->Character->AddNewCharacter(*Character::CharacterData::GetDefaultCharacter());
     match.Open(Ticket(), 4);
     ASSERT_TRUE(match.PlayToEnd());
@@ -85,7 +86,7 @@ TEST_F(OwnMatch, WhatItBroughtIsInTheRecordOnceItIsOver) {
     EXPECT_GT(GameReward::RewardData::GetTotalResource(brought->Resources, GameResource::ResourceType::Exp), 0);
     EXPECT_FALSE(brought->Match.matchID.empty());
 
-    // The door of the game server is not here: this is what it asks of the record.
+    // There is no game server here: these are its calls on the record.
     Bucket::Game::OnGameOver(brought->Match);
     Bucket::Game::OnGameOver(brought->Match);
     const auto& record = me->m_userproperty->GameData;
@@ -111,7 +112,7 @@ TEST_F(OwnMatch, ItIsRememberedWhenEnoughFlagsAreTaken) {
     }
 }
 
-TEST_F(OwnMatch, WhoBeatsPeopleEarnsGemsAndBotsHaveNone) {
+TEST_F(OwnMatch, OnlyBeatingPeopleEarnsGems) {
     match.Open(Ticket(), 3);
     match.FirstTurn();
     PlayingRoom::Info::launchtype.Set("COMPETE");
@@ -144,7 +145,7 @@ TEST_F(OwnMatch, FlagsAndTheVictoryCountForBotsToo) {
     EXPECT_EQ(RampageManager::GetUserRampageType(bot, RampageType::Win).Count, 1);
 }
 
-TEST_F(OwnMatch, NobodyIsPraisedForWhatHeDoesToHimself) {
+TEST_F(OwnMatch, HurtingYourselfEarnsNoPoints) {
     match.Open(Ticket(), 4);
     match.FirstTurn();
     PlayingData& player = *PlayingData::player;

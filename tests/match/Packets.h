@@ -29,12 +29,12 @@ public:
     void Flush() {
         for (std::size_t sent = 0; sent < waiting.size();) {
             const ssize_t n = ::send(file, waiting.data() + sent, waiting.size() - sent, MSG_NOSIGNAL);
-            if (n <= 0) break;  // the other one has ended: reading tells
+            if (n <= 0) break;  // the other end is closed: reading reports it
             sent += std::size_t(n);
         }
         waiting.clear();
     }
-    std::optional<Word> Hear() {  // none: the other one has ended
+    std::optional<Word> Hear() {  // none if the other end is closed
         Head head;
         if (!Read(&head, sizeof head)) return {};
         Word w{head.kind, head.line, head.seconds, std::string(head.size, ' ')};

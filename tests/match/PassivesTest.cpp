@@ -8,7 +8,7 @@
 
 namespace {
 
-// "sure" succeeds whenever it is a matter of luck, "never" never does, "half" is worth 0.5 a level, at most 1.
+// "sure" always succeeds where luck decides, "never" never does, "half" is worth 0.5 a level, at most 1.
 TEST(Passives, ChangeNumbersByTheirRule) {
     struct Case {
         PassiveAbility passive;
@@ -43,7 +43,7 @@ TEST(Passives, ChangeNumbersByTheirRule) {
         me.playingInfo().playingCompact.Data.Passive = core::Json::Object().Set(c.value, c.level);
         me.playingInfo().playingCompact.Save();
         EXPECT_EQ(PassiveManager::Calculate(c.passive, c.number, me), c.becomes);
-        EXPECT_EQ(PassiveManager::Calculate(PassiveAbility::CoinBonus, c.number, me), c.number) << "he doesn't have this one";
+        EXPECT_EQ(PassiveManager::Calculate(PassiveAbility::CoinBonus, c.number, me), c.number) << "the player doesn't have this one";
         AreaData area;
         area.max = 2;
         PassiveManager::Grow(c.passive, area, me);
@@ -51,7 +51,7 @@ TEST(Passives, ChangeNumbersByTheirRule) {
                                 ? 3
                                 : 2 + std::int32_t(std::min(c.level, 2.) * (c.value == std::string("half") ? 0.5 : 0)));
     }
-    GameDataTableManager::Reset();  // the next match has the game's own rows again
+    GameDataTableManager::Reset();  // the next match gets the game's own rows again
 }
 
 }  // namespace

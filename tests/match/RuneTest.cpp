@@ -1,4 +1,4 @@
-// Runes lie near the edge for the player who sits here alone.
+// Runes lie near the edge, for the local player only.
 #include <gtest/gtest.h>
 
 #include "match/MatchBench.h"

@@ -18,12 +18,15 @@ struct Figure : CharacterLook {
     void Show(Sight now) override { sight = now; }
     void AddProp(const std::string&, const std::string& id) override { worn.insert(id); }
     void DesProp(const std::string& id) override { id.empty() ? worn.clear() : void(worn.erase(id)); }
-    void PushToObject(bool in) override { ++pushes, isInside = in; }
+    void PushToObject(bool in) override {
+        ++pushes;
+        isInside = in;
+    }
     void Stand(BlockObj&) override { ++stands; }
 };
 
 struct Ground : BlockLook {
-    bool isClosed = false;  // grass over the player who sits here
+    bool isClosed = false;  // the grass around the local player
     void GrassHiding(bool isHidden) override { isClosed = isHidden; }
 };
 
@@ -50,7 +53,7 @@ protected:
     PlayingData *me = nullptr, *other = nullptr;
 };
 
-TEST_F(Seen, WhoIsShownStaysSoWhenTheEventIsOver) {
+TEST_F(Seen, RevealedPlayersStayVisibleAfterTheEvent) {
     ASSERT_EQ(Of(*other).sight, Sight::hidden);
     other->character()->OnHide(false);
     Event();
@@ -67,7 +70,7 @@ TEST_F(Seen, BuffsHideAndShowAsTheyComeAndGo) {
     EXPECT_EQ(with("bf_16"), Sight::visible) << "caged in the grass";
     other->buffs()->DesBuff(Buff("bf_16"));
     EXPECT_EQ(Of(*other).sight, Sight::hidden);
-    EXPECT_EQ(with("bf_22"), Sight::ghost) << "only who marked him sees him";
+    EXPECT_EQ(with("bf_22"), Sight::ghost) << "only the player who set the mark sees its target";
     Become(*other->block(), "block_lawn");
     EXPECT_EQ(with("bf_30"), Sight::ghost) << "smoke";
 
@@ -80,7 +83,7 @@ TEST_F(Seen, BuffsHideAndShowAsTheyComeAndGo) {
     EXPECT_EQ(Of(rabbit).sight, Sight::visible);
 }
 
-TEST_F(Seen, GrassClosesOverThePlayerWhereverHeWalks) {
+TEST_F(Seen, GrassClosesOverThePlayerOnEveryBlock) {
     const auto isClosed = [](const BlockObj& b) { return static_cast<Ground&>(*b.look).isClosed; };
     BlockObj &home = *me->block(), &next = *BlockAreaSystem::Around(home, 0, 1).front();
     for (BlockObj* block : {&home, &next}) Become(*block, "block_grass");
@@ -93,7 +96,7 @@ TEST_F(Seen, GrassClosesOverThePlayerWhereverHeWalks) {
     EXPECT_TRUE(isClosed(next) && !isClosed(home));
 }
 
-TEST_F(Seen, WhoIsOutStaysAsHeFell) {
+TEST_F(Seen, DeadPlayersStayVisible) {
     other->character()->OnActive(true);
     other->display()->OnDead(me);
     other->character()->OnActive(false);
@@ -105,7 +108,7 @@ TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
     other->buffs()->AddBuff(Buff("bf_22"), me);
     PlayingData& third = *PlayingData::OfSeat(2);
     third.buffs()->AddBuff(Buff("bf_1"), nullptr);
-    CharacterManager::OnViewBodyUnhideAllPlayer(true);  // he stood on a ramp
+    CharacterManager::OnViewBodyUnhideAllPlayer(true);  // as if the player stood on a ramp
     const std::string buffs = third.stateData->Buffs.Text();
     const int pushes = Of(*other).pushes, stands = Of(*other).stands;
 
@@ -119,11 +122,11 @@ TEST_F(Seen, TheRoomSaysWhatIsWornAfterABrokenLine) {
     third.stateData->Buffs.Set(buffs);
     ArenaManager::Instant->TakeRoomsMatch();
     EXPECT_THAT(Of(third).worn, testing::ElementsAre("bf_1"));
-    EXPECT_EQ(Of(*other).pushes, pushes) << "he was in no pond";
+    EXPECT_EQ(Of(*other).pushes, pushes) << "the player was in no pond";
     EXPECT_EQ(Of(*other).stands, stands);
 }
 
-TEST_F(Seen, WhoComesBackToAPondThatHasBrokenUnderHimStandsInTheOpen) {
+TEST_F(Seen, APlayerWhosePondBrokeMeanwhileStandsInTheOpen) {
     BlockObj& pond = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
     Become(pond, "block_pond");
     me->character()->MoveTo(pond, WalkType::normal, true, {}, {});
@@ -133,7 +136,7 @@ TEST_F(Seen, WhoComesBackToAPondThatHasBrokenUnderHimStandsInTheOpen) {
     EXPECT_FALSE(Of(*me).isInside);
 }
 
-TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
+TEST_F(Seen, AStunWhileChoosingEndsTheTurnEarly) {
     const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
     ASSERT_TRUE(match.bench.RunUntil([&] { return match.Turn().ThisTurnState() == TurnState::Walk; }, 5, 0.1));
     me->buffs()->AddBuff(Buff("bf_31"), other);
@@ -141,7 +144,7 @@ TEST_F(Seen, WhoIsStunnedWhileHeChoosesDoesNotWaitOutHisClock) {
     EXPECT_TRUE(match.bench.RunUntil([&] { return PlayingRoom::TurnRunningNumber.Int() > now; }, 8, 0.1));
 }
 
-TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
+TEST_F(Seen, PlayersOnARampSeeEverybodyAlsoAfterAFlight) {
     BlockObj& ramp = *BlockAreaSystem::Around(*me->block(), 0, 1).front();
     ramp.EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData("env_nat_3"), nullptr, nullptr);
     me->buffs()->AddBuff(Buff("bf_13"), nullptr);
@@ -152,8 +155,8 @@ TEST_F(Seen, FromARampHeSeesEverybodyAlsoAfterAFlight) {
     EXPECT_EQ(Of(*other).sight, Sight::hidden);
 }
 
-// Who gets these in his own turn feels them in his next one, and is rid of them in the one after.
-TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
+// Players who get these in their own turn have them in the next one, and are rid of them in the one after.
+TEST_F(Seen, BuffsFromThePlayersOwnTurnLastForTheNext) {
     for (const char* id : {"bf_2", "bf_12", "bf_16", "bf_17", "bf_28", "bf_31"}) {
         const std::int32_t now = PlayingRoom::TurnRunningNumber.Int();
         const auto has = [&](int rounds) {
@@ -169,7 +172,7 @@ TEST_F(Seen, WhatComesInOnesOwnTurnLastsForTheNext) {
     }
 }
 
-// A cage that drops on somebody in another's turn, or just before his own, holds him as long as one that he walked into: for his
+// A cage that drops on a player in another's turn, or just before their own, holds as long as one that they walked into: for the
 // next walk.
 TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
     for (const PlayingData* turn : {me, other})
@@ -182,7 +185,7 @@ TEST_F(Seen, AHoldCostsOneWalkWhoeverLaidIt) {
             };
             PlayingRoom::PlayerTurn.Set(turn->userSeat());
             other->buffs()->AddBuff(Buff(id), me, now);
-            EXPECT_TRUE(hasIn(3)) << id;  // that of the last one before me
+            EXPECT_TRUE(hasIn(3)) << id;  // that of the last player before me
             EXPECT_FALSE(hasIn(4)) << id;
         }
 }

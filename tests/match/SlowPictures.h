@@ -1,4 +1,4 @@
-// Pictures that take their time, each client his own: what the rules make of an event must not depend on them.
+// Animations that take their time, different on each client: what the rules make of an event must not depend on them.
 #pragma once
 #include "engine/Random.h"
 #include "foundation/time/Timmer.h"

@@ -11,7 +11,7 @@ namespace {
 
 using std::string;
 
-// A match in which nobody moves by himself: "me" beside a block with a trap of somebody else, "near" beyond it.
+// A match in which nobody moves by themselves: "me" beside a block with another player's trap, "near" beyond it.
 struct TrapGround {
     MatchBench match;
     PlayingData *me = nullptr, *near = nullptr, *maker = nullptr;
@@ -26,7 +26,9 @@ struct TrapGround {
             b->RoomBlockData.BlockDataID.Set(BlockData::GetBlockData(BlockType::Lawn)->ID);
             b->OnUpdate();
         }
-        me = PlayingData::players[0].get(), near = PlayingData::players[1].get(), maker = PlayingData::players[2].get();
+        me = PlayingData::players[0].get();
+        near = PlayingData::players[1].get();
+        maker = PlayingData::players[2].get();
         at = BlockAreaSystem::All()[BlockAreaSystem::All().size() / 2];
         home = BlockAreaSystem::Around(*at, 0, 1).front();
         beyond = BlockAreaSystem::Around(*at, 0, 1).back();
@@ -45,7 +47,7 @@ struct TrapGround {
     void Lay(const string& row) {
         if (!row.empty()) at->EnvironmentInBlock.OnPlayingAdd(*EnvironmentData::GetEnvironmentData(row), maker, nullptr);
     }
-    // "dug" and "under" find somebody on the block of the trap: it was laid there and waits, or springs as it is laid.
+    // "dug" and "under" affect a player on the block of the trap: it was placed there and waits, or goes off as it is placed.
     void SetOff(const string& way, const string& row) {
         engine::SeedRandom(2);  // burrs fly anywhere: here, past everybody
         if (way == "dug") {
@@ -70,7 +72,7 @@ struct TrapGround {
         match.bench.Run(6);
     }
 
-    // Where he is, the hearts that he lost, and what he wears: "there -1 bf_16".
+    // Where the player is, the hearts lost, and the buffs: "there -1 bf_16".
     string Tell(const PlayingData& who) const {
         const BlockObj* block = who.block();
         string told = block == home ? "home" : block == at ? "there" : block == beyond ? "beyond" : block == far ? "thrown" : "elsewhere";

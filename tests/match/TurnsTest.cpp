@@ -1,4 +1,4 @@
-// What something does to those whose turns come after it: real turns, in which nobody does anything that the test doesn't.
+// What effects do to players whose turns come later: real turns, in which nobody acts but the test.
 #include <gmock/gmock.h>
 
 #include "MatchBench.h"
@@ -28,7 +28,8 @@ struct Turns {
         for (PlayingData* player : PlayingData::Ready()) player->localdata.botData->focusState = TurnState::None;
         me = PlayingData::player.get();
         const Blocks& row = BlockAreaSystem::Board()->blocks2D().front();
-        home = row[row.size() / 2], beside = row[row.size() / 2 + 1];
+        home = row[row.size() / 2];
+        beside = row[row.size() / 2 + 1];
         Stand(*me, *home);
     }
     static std::int32_t Now() { return PlayingRoom::TurnRunningNumber.Int(); }
@@ -45,14 +46,14 @@ struct Turns {
     static BuffData& Buff(const char* id) { return *BuffData::GetBuffDataData(id); }
 };
 
-// Whoever laid it, and whether he walked in or it opened under him.
+// No matter who placed it, and whether the player walked in or it opened below.
 TEST(RealTurns, AHoldCostsOneTurnInEveryMode) {
     for (const char* mode : {"mode_duel", "mode_ffa", "mode_team"})
         for (const char* trap : {"env_act_13", "env_act_3"})
             for (const bool isEntered : {true, false}) {
                 SCOPED_TRACE(std::string(mode) + ' ' + trap + (isEntered ? " entered" : " thrown"));
                 Turns t(mode);
-                PlayingData& maker = *PlayingData::Ready().back();  // his turn comes before mine
+                PlayingData& maker = *PlayingData::Ready().back();  // whose turn comes before mine
                 EnvironmentData& row = *EnvironmentData::GetEnvironmentData(trap);
                 t.WaitFor(isEntered ? *t.me : maker);
                 t.beside->EnvironmentInBlock.OnPlayingAdd(row, &maker, nullptr);
@@ -71,7 +72,7 @@ TEST(RealTurns, AHoldCostsOneTurnInEveryMode) {
             }
 }
 
-// Only who stands where a boar comes down feels the boots.
+// Only a player on the block where a boar comes down is hit by the boots.
 TEST(RealTurns, FastBootsHurtNobodyOnTheWay) {
     Turns t("mode_ffa");
     PlayingData &passed = *PlayingData::OfSeat(1), &met = *PlayingData::OfSeat(2);
@@ -104,10 +105,10 @@ TEST(RealTurns, AFlareBlindsTheOtherSide) {
     }
 }
 
-// The turns of who falls are missing from then on, not those that he has had.
-TEST(RealTurns, ADeathTakesNothingFromAStun) {
+// After a death, the fallen player's later turns are missing from the count, not those already played.
+TEST(RealTurns, ADeathDoesNotShortenAStun) {
     for (const int fallen : {1, 2})
-        for (const int before : {0, 1, 2}) {  // turns that pass until he falls
+        for (const int before : {0, 1, 2}) {  // turns that pass until the death
             SCOPED_TRACE(std::to_string(fallen) + " falls after " + std::to_string(before));
             Turns t("mode_ffa");
             PlayingData& last = *PlayingData::OfSeat(3);
@@ -122,7 +123,7 @@ TEST(RealTurns, ADeathTakesNothingFromAStun) {
         }
 }
 
-TEST(RealTurns, WhoIsSilencedIsToldSoAndNobodyWaitsForHim) {
+TEST(RealTurns, ASilencedPlayerIsToldSoAndTheTurnGoesOn) {
     struct Ears : BattleConsole {
         std::vector<NotifType> heard;
         void OpenNotice(const Notice& notice) override { heard.push_back(notice.type); }
@@ -139,7 +140,7 @@ TEST(RealTurns, WhoIsSilencedIsToldSoAndNobodyWaitsForHim) {
     EXPECT_THAT(ears.heard, testing::Contains(NotifType::Silenced));
 }
 
-// Bots end their turn with the step on to it: what they took away a moment ago must not be found any more.
+// Bots end their turn with the step on to the flag: what they took a moment ago must not be found any more.
 TEST(RealTurns, AFlagThatIsTakenComesBackElsewhere) {
     Turns t("mode_ffa");
     while (!WinnerObj::FlagObj()) t.Next();
@@ -153,8 +154,8 @@ TEST(RealTurns, AFlagThatIsTakenComesBackElsewhere) {
     EXPECT_NE(WinnerObj::BlockFlag(), taken);
 }
 
-// It takes a moment until he is declared out.
-TEST(RealTurns, WhoHasNoHeartLeftStrikesNobody) {
+// It takes a moment until the player is declared dead.
+TEST(RealTurns, APlayerWithoutHeartsCannotStrike) {
     Turns t("mode_ffa");
     PlayingData& foe = *PlayingData::OfSeat(1);
     Stand(foe, *t.beside);
@@ -168,8 +169,8 @@ TEST(RealTurns, WhoHasNoHeartLeftStrikesNobody) {
     EXPECT_EQ(foe.stateData->Hp.CountPoint(), 0);
 }
 
-// What would have declared him out ended with the line.
-TEST(RealTurns, WhoWasFallingAsALineBrokeFalls) {
+// The code that would have declared the death ended with the connection.
+TEST(RealTurns, APlayerWhoWasDyingAsTheConnectionBrokeDies) {
     Turns t("mode_ffa");
     PlayingData& foe = *PlayingData::OfSeat(1);
     t.LeaveOneHeart(foe);
@@ -198,13 +199,13 @@ TEST(RealTurns, NobodyWinsWhenTheLastTwoFallAtOnce) {
     for (PlayingData* player : PlayingData::Ready()) t.LeaveOneHeart(*player);
     t.Break({t.beside, t.home});
     t.match.bench.RunUntil([] { return !PlayingData::OfSeat(1)->isAlive(); }, 20, 0.1);
-    t.me->display()->OnTimeOut(false);  // his turn ends as he falls
+    t.me->display()->OnTimeOut(false);  // the turn ends as its player falls
     t.match.bench.RunUntil([&] { return end.winner.has_value(); }, 20, 0.1);
     EXPECT_EQ(end.winner, -1);
 }
 
-// They are declared out one after the other, when the island is gone already.
-TEST(RealTurns, WhoStandsWhenAllOthersFallWithTheIslandHasWon) {
+// They are declared dead one after the other, when the island is already gone.
+TEST(RealTurns, TheLastPlayerStandingAsTheIslandBreaksWins) {
     Turns t("mode_ffa");
     const End& end = End::Watch();
     t.WaitFor(*t.me);

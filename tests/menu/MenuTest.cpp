@@ -1,4 +1,4 @@
-// The menu without servers: a room is looked for and never found, whatever page there is opens, and fingers press anything.
+// The menu without servers: searches find no room, every page opens, and random presses do no harm.
 #include "engine/Random.h"
 #include "flow/NoServer.h"
 #include "player/views/Record.h"
@@ -44,12 +44,12 @@ struct Menu : OverMenu {
                !MainWorld::instand->background.blur->IsActive() && MainWorld::instand->maincam->IsEnabled();
     }
     static bool IsMasked() { return InterfaceSystem::instan()->t_maskNotClick->IsActive(); }
-    // The way out, into a match, or to the server, which isn't there.
+    // Leads out of the menu, into a match, or to the server, which isn't there.
     static bool IsOutside(const engine::Node& button) {
         return button.GetAbove<SettingsMenuPage>() || button.GetAbove<ChangeAvatarPage>() || button.name == "practice" ||
                button.name == "try";
     }
-    // The page below has closed; this one still has its title and way back, and then comes the menu.
+    // The page below has closed; this one still has its title and "back", which leads to the menu.
     template <class Open> void GoBackFrom() {
         bench.Run(0.5);
         EXPECT_FALSE(IsShown());
@@ -62,7 +62,7 @@ struct Menu : OverMenu {
     static std::size_t CountHeroes() { return engine::FindAll<CharacterPreview>().size(); }
 };
 
-TEST_F(Menu, WhoStaysOverNightIsGivenTheNewDay) {
+TEST_F(Menu, StayingOvernightOpensTheNewDaysGifts) {
     bench.Run(1);
     const auto days = Owner::User->Record->DailyLogin().Value();
     bench.SetTime("2026-12-21 12:30:00");
@@ -76,7 +76,7 @@ TEST_F(Menu, WhoStaysOverNightIsGivenTheNewDay) {
     EXPECT_FALSE(DailyLoginPage::Instant) << "once a day";
 }
 
-TEST_F(Menu, HisHeroWavesOnceTheMenuIsSeen) {
+TEST_F(Menu, TheHeroWavesOnceTheMenuIsVisible) {
     menu->onClose();
     FlowParts::Get().screens.OpenMainMenu();
     bench.RunUntil(MainMenuPage::IsReady);
@@ -122,12 +122,12 @@ TEST_F(Menu, IsBehindAShopThatWasOpenedFromAHeroOfTheShop) {
     shop();
     CustomCharacterPage::OpenPage({.characterData = Character::CharacterData::GetDefaultCharacter()});
     bench.Run(0.5);
-    shop();  // he needs gems for him
+    shop();  // to buy gems for the hero
     EXPECT_FALSE(CustomCharacterPage::Instant);
     GoBackFrom<ShopPage>();
 }
 
-TEST_F(Menu, WaitsForWhatLayOverAPageThatCloses) {
+TEST_F(Menu, WaitsForPagesAboveAPageThatCloses) {
     MainMenuPage::LeaveMenu(FriendslistPage::OpenPage);
     bench.Run(0.5);
     PocketPage::Open(PocketPage::UsingItemType::pocket, {});
@@ -136,7 +136,7 @@ TEST_F(Menu, WaitsForWhatLayOverAPageThatCloses) {
     GoBackFrom<PocketPage>();
 }
 
-// Whatever lies over the menu then, the shop takes its place, and the way back leads to the menu.
+// Whichever page is open, the shop replaces it, and "back" leads to the menu.
 TEST_F(Menu, MoneyCanBeBoughtWhereverItIsCounted) {
     const auto submenu = [this](const char* name) { return [this, name] { menu->OpenSubmenu(name); }; };
     const auto enhance = [this] {
@@ -216,7 +216,7 @@ TEST_F(Menu, ModesTurnInACircleAndATapPlaysOne) {
     EXPECT_EQ(PlayingCompact::CurrentPreparingData->modeData->ID, last);
 }
 
-TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
+TEST_F(Menu, PlayingAgainLeadsStraightIntoARoom) {
     Owner::Tools()->Local->MatchMaking->EventOnResumeGame({.resumeEvent = UtilsMatchMaking::ResumeEvent::Replay,
                                                            .launch = LaunchMode::LaunchType::CASUAL,
                                                            .playmodeID = "mode_ffa",
@@ -228,7 +228,7 @@ TEST_F(Menu, WhoPlaysAgainIsLedStraightIntoARoom) {
     EXPECT_TRUE(LoadingPage::IsCovering());
     EXPECT_TRUE(MainMenuPage::Instant->playzone->IsOnTheWay());
     bench.Run(32);
-    EXPECT_FALSE(LoadingPage::IsCovering()) << "the others are gone: he is in the menu";
+    EXPECT_FALSE(LoadingPage::IsCovering()) << "the others are gone: the player is in the menu";
     EXPECT_TRUE(MainMenuPage::IsReady() && IsShown());
 }
 
@@ -249,7 +249,7 @@ TEST_F(Menu, AnInvitationIsShownOnceAndForHalfAMinute) {
     EXPECT_FALSE(isShown());
 }
 
-TEST_F(Menu, AnInvitationReachesWhoeverSitsOnAnotherPage) {
+TEST_F(Menu, AnInvitationIsShownOverOtherPagesToo) {
     MainMenuPage::LeaveMenu([] { return ShopPage::OpenPage(); });
     bench.Run(0.5);
     ASSERT_TRUE(engine::FindAll<PopupPage>().empty());
@@ -258,7 +258,7 @@ TEST_F(Menu, AnInvitationReachesWhoeverSitsOnAnotherPage) {
     EXPECT_EQ(engine::FindAll<PopupPage>().size(), 1u);
 }
 
-TEST_F(Menu, ShowsWhatHisLevelHasOpened) {
+TEST_F(Menu, ShowsWhatThePlayersLevelHasUnlocked) {
     const auto shown = [](std::int32_t level) {
         auto& exp = Owner::User->m_userproperty->GameData.Progression.Exp;
         for (exp = 0; SignedInPlayer::Get().Level() < level; exp += 10) {}
@@ -273,7 +273,7 @@ TEST_F(Menu, ShowsWhatHisLevelHasOpened) {
     EXPECT_FALSE(menu->bar->btn_Menus.back()->btn_menu->isEnabled) << "the league is still to come";
 }
 
-// What a match was worth for the pass flies there from its button, though that one was hidden a moment ago.
+// The points of the last match fly into the pass, from the button that started the match.
 TEST_F(Menu, PointsFlyIntoThePass) {
     const auto& bar = menu->effendgame->passProgress;
     UtilsMatchMaking::Content match;
@@ -289,7 +289,7 @@ TEST_F(Menu, PointsFlyIntoThePass) {
     EXPECT_FALSE(engine::FindNode("spark") || engine::FindNode("gain"));
 }
 
-// Whatever is pressed, in whatever order, the ways out of the menu excepted: in the end there is the menu, once its pages have closed.
+// Random presses, except on the ways out of the menu: in the end the menu is shown, once all pages have closed.
 TEST_F(Menu, SurvivesFingersThatPressAnything) {
     for (int i = 0; i < 400; ++i) {
         std::vector<engine::Button*> buttons;

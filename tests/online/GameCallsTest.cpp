@@ -29,7 +29,7 @@ TEST(GameCalls, OfTwoSavesAtOnceTheLaterStays) {
     EXPECT_EQ(ReadSave(fox), R"({"coins":20})");
 }
 
-TEST(GameCalls, WhoeverFailsOverHisAnswerKeepsNoOtherFromIt) {
+TEST(GameCalls, AFailingCallbackDoesNotStopTheOthers) {
     Server server;
     Player fox(server, "fox");
     ASSERT_TRUE(fox.SignIn());
@@ -39,7 +39,7 @@ TEST(GameCalls, WhoeverFailsOverHisAnswerKeepsNoOtherFromIt) {
             ++heard;
             throw std::logic_error("a page that has gone");
         });
-    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // they come together
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // so that the answers come together
     EXPECT_TRUE(fox.Until([&] { return heard == 5; }));
 }
 
@@ -73,12 +73,12 @@ TEST(GameCalls, AClaimWithoutAnswerIsFinishedByTheNextPress) {
     EXPECT_EQ(press().failure.reason, Reason::notFound);  // that reward was paid already
 }
 
-TEST(GameCalls, TheSessionStaysFreshUnseen) {
+TEST(GameCalls, SessionsAreRenewedAutomatically) {
     Server server;
     Player fox(server, "fox");
     const auto session = fox.SignIn();
     ASSERT_TRUE(session);
-    server.host->Time().Step(std::chrono::hours(3));  // here, nobody noticed the time pass
+    server.host->Time().Step(std::chrono::hours(3));  // which the client doesn't notice
     EXPECT_EQ(ReadSave(fox), "nothing");
     EXPECT_NE(fox.calls.Token(), session->token);
     const std::string token = fox.calls.Token();
@@ -86,7 +86,7 @@ TEST(GameCalls, TheSessionStaysFreshUnseen) {
     EXPECT_TRUE(fox.Until([&] { return fox.calls.Token() != token; }));
 }
 
-TEST(GameCalls, CompleteOnceThoughNoServerAnswers) {
+TEST(GameCalls, CompleteOnceEvenIfNoServerAnswers) {
     Server server;
     Player fox(server, "fox");
     EXPECT_EQ(ReadSave(fox), "nobody is signed in");
@@ -97,7 +97,7 @@ TEST(GameCalls, CompleteOnceThoughNoServerAnswers) {
     fox.calls.Write(Save(2), [&](const Outcome<Nothing>& o) { outcomes += o.failure.reason == Reason::unreachable; });
     EXPECT_TRUE(fox.Until([&] { return outcomes == 2; }));
 
-    // Signing out counts at once, whether the server hears of it or not.
+    // Signing out counts at once, whether the server is reached or not.
     fox.calls.SignOut({});
     EXPECT_FALSE(fox.calls.IsSignedIn());
     server.Start();
@@ -120,7 +120,7 @@ TEST(GameCalls, ASlowServerIsGivenUpAfterFifteenSeconds) {
     EXPECT_EQ(reason, Reason::unreachable);
 }
 
-TEST(GameCalls, OnlyTheRightServerIsTrustedElsewhere) {
+TEST(GameCalls, OnlyAServerWithTheRightFingerprintIsTrusted) {
     services::Settings settings = services::Settings::ForLocalNetwork();
     settings.port = 0;
     Server server(settings);
@@ -129,7 +129,11 @@ TEST(GameCalls, OnlyTheRightServerIsTrustedElsewhere) {
         GameCalls calls(*ServerAddress::Parse(server.host->Address() + "#" + print));
         std::optional<std::string> problem;
         calls.SignIn({.kind = AccountLink::guest, .id = "0123456789abcdef"}, [&](const Outcome<Session>& o) { problem = o.failure.text; });
-        while (!problem) engine::RunPosted(), calls.Receive(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        while (!problem) {
+            engine::RunPosted();
+            calls.Receive();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
         EXPECT_EQ(problem->empty(), isRight) << *problem;
     }
 }

@@ -21,7 +21,10 @@ TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
     fox.Join();
     owl.Join();
     wire::game::Notification last;
-    fox.socket.onNotification = [&](const wire::game::Notification& n) { last = n, fox.heard.push_back(n.subject); };
+    fox.socket.onNotification = [&](const wire::game::Notification& n) {
+        last = n;
+        fox.heard.push_back(n.subject);
+    };
     ASSERT_TRUE(owl.Wait<std::string>([&](auto done) { owl.calls.Call("send_notification", Invite(fox.calls.UserId()), done); }));
     EXPECT_TRUE(fox.Until([&] { return fox.heard.size() == 1; }));
     EXPECT_EQ(last.code, 102);
@@ -37,7 +40,7 @@ TEST(GameSocket, NotificationsComeInOrderAlsoOverABrokenLine) {
     EXPECT_TRUE(fox.socket.IsOpen());
 }
 
-// A server that hands out whatever it got.
+// A server that also sends invalid text.
 struct CarelessServer : services::SocketHandler {
     void Opened(services::Socket& s) override {
         ++lines;
@@ -72,11 +75,13 @@ TEST(GameSocket, AnEventThatCannotBeReadIsSkipped) {
     EXPECT_EQ(careless.lines, 2);
 }
 
-TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
+TEST(GameSocket, TwoPartiesAreMatchedAndAThirdWaits) {
     Server server;
     std::vector<std::unique_ptr<Player>> players;
-    for (const char* name : {"a1", "a2", "b1", "b2", "c1"})
-        players.push_back(std::make_unique<Player>(server, name)), players.back()->Join();
+    for (const char* name : {"a1", "a2", "b1", "b2", "c1"}) {
+        players.push_back(std::make_unique<Player>(server, name));
+        players.back()->Join();
+    }
     auto &a1 = *players[0], &a2 = *players[1], &b1 = *players[2], &b2 = *players[3], &c1 = *players[4];
     const auto all = [&](auto&& test) {
         return a1.Until([&] {
@@ -96,7 +101,7 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     ASSERT_TRUE(all([&] { return isRefused.has_value(); }));
     EXPECT_TRUE(*isRefused);
 
-    // Withdrawn by everybody: nobody is matched with them.
+    // A party that has left the search is not matched.
     const wire::game::MatchmakerEnter wanted{.query = "mode_teams", .min = 4, .max = 4};
     c1.socket.EnterMatchmaker(wanted, {});  // one player makes no match of four with two
     b1.socket.EnterMatchmaker(wanted, {});
@@ -104,7 +109,7 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     int withdrawn = 0;
     for (Player* p : {&b1, &b2}) p->socket.LeaveMatchmaker([&](const wire::game::Failure*) { ++withdrawn; });
     ASSERT_TRUE(all([&] { return withdrawn == 2; }));
-    a2.socket.EnterMatchmaker(wanted, {});  // any member speaks for the party
+    a2.socket.EnterMatchmaker(wanted, {});  // any member may search for the whole party
     ASSERT_TRUE(all([&] { return !a1.ticket.empty() && !a2.ticket.empty(); }));
     EXPECT_TRUE(a1.matched.empty());
 
@@ -118,7 +123,7 @@ TEST(GameSocket, TwoPartiesMeetAndAThirdStays) {
     EXPECT_EQ(a1.heard.back(), "leave " + a2.calls.UserId());
 }
 
-TEST(GameSocket, AMemberWhoseLineBreaksStaysTenSeconds) {
+TEST(GameSocket, ADisconnectedMemberStaysForTenSeconds) {
     Server server;
     Player fox(server, "fox"), owl(server, "owl");
     fox.Join();
@@ -155,7 +160,7 @@ TEST(GameSocket, PlayersTalkAndAreLetIn) {
         player->socket.onPartyRequest = [=](const wire::game::PartyRequest& r) { player->socket.AcceptIntoParty({r.player.userId}, {}); };
     }
     const auto both = [&](std::size_t foxLines, std::size_t owlLines) {
-        return fox.Until([&] { return owl.Frame(), foxHears.size() == foxLines && owlHears.size() == owlLines; });
+        return fox.Until([&] { owl.Frame(); return foxHears.size() == foxLines && owlHears.size() == owlLines; });
     };
     fox.socket.JoinChat({"forest"}, {});
     ASSERT_TRUE(both(1, 0));
@@ -170,14 +175,14 @@ TEST(GameSocket, PlayersTalkAndAreLetIn) {
     fox.socket.CreateParty({.open = false, .max = 1}, {});
     ASSERT_TRUE(fox.Until([&] { return fox.party.has_value(); }));
     owl.socket.JoinParty({fox.party->id}, {});
-    ASSERT_TRUE(fox.Until([&] { return owl.Frame(), owl.party.has_value(); }));
+    ASSERT_TRUE(fox.Until([&] { owl.Frame(); return owl.party.has_value(); }));
     fox.socket.SendToParty({7, "ready?"}, {});
     ASSERT_TRUE(both(4, 3));
     EXPECT_EQ(owlHears.back(), "ready?");
 
     fox.socket.EnterMatchmaker({.query = "duel", .min = 2, .max = 2, .alone = true}, {});
     owl.socket.EnterMatchmaker({.query = "duel", .min = 2, .max = 2, .alone = true}, {});
-    EXPECT_TRUE(fox.Until([&] { return owl.Frame(), fox.matched.size() == 2 && owl.matched.size() == 2; }));
+    EXPECT_TRUE(fox.Until([&] { owl.Frame(); return fox.matched.size() == 2 && owl.matched.size() == 2; }));
 }
 
 }  // namespace

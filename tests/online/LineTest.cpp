@@ -13,7 +13,7 @@ std::optional<online::LineEnd> WaitForEnd(online::Line& line) {
     return {};
 }
 
-TEST(Line, ToldWhyItEnds) {
+TEST(Line, ReportsWhyItEnds) {
     online::Server server;
     online::Network network;
     online::Player anna(server, "anna");
@@ -22,7 +22,7 @@ TEST(Line, ToldWhyItEnds) {
 
     EXPECT_EQ(WaitForEnd(*open({.path = "/relay", .token = "stolen"})), online::LineEnd::refused);
     EXPECT_EQ(WaitForEnd(*open({.path = "/nowhere", .token = anna.calls.Token()})), online::LineEnd::refused);
-    // The relay says something every two seconds: for an impatient player that is silence.
+    // The relay sends something every two seconds: with this short limit that counts as silence.
     EXPECT_EQ(WaitForEnd(*open({.path = "/relay", .token = anna.calls.Token(), .silence = 500ms})), online::LineEnd::silence);
     auto line = open({.path = "/relay", .token = anna.calls.Token()});
     line->Write("\xff");

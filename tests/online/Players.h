@@ -1,4 +1,4 @@
-// Players with real lines to a real server program on this machine.
+// Players with real connections to a real server program on this machine.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -87,7 +87,7 @@ struct Player {
     ServerLines lines;
     GameCalls& calls = lines.game;
     GameSocket& socket = lines.socket;
-    std::chrono::milliseconds ahead{};  // how far this player's clock is ahead, for what takes long
+    std::chrono::milliseconds ahead{};  // how far this player's clock is ahead, to skip long waits
     std::vector<std::string> heard;
     std::optional<wire::game::Party> party;
     std::string ticket;

@@ -180,7 +180,7 @@ TEST_F(RelayLinkTest, AnotherAccountClosesTheLinkSilently) {
     EXPECT_TRUE(anna.link.InLobby());
 }
 
-// Answers whatever it is told with the next thing it knows.
+// Answers each message with the next of its notices.
 struct Parrot : online::Line {
     explicit Parrot(std::vector<wire::relay::Notice> notices) : notices(std::move(notices)) {}
     void Write(std::string_view) override { ++asked; }
@@ -195,7 +195,7 @@ struct Parrot : online::Line {
     std::size_t asked = 0, answered = 0;
 };
 
-TEST_F(RelayLinkTest, ARoomWithoutTheOwnSeatIsNoRoom) {
+TEST_F(RelayLinkTest, ARoomWithoutThePlayersSeatIsRejected) {
     const wire::relay::RoomState others{.id = 1, .name = "room", .maxPlayers = 4, .master = 2, .players = {{.number = 2, .userId = "ben"}}};
     std::vector<wire::relay::Notice> notices{wire::relay::Welcome{"anna"}, wire::relay::Joined{.seat = 1, .room = others}};
     online::RelayLink link([&](const std::string&, const std::string&) { return std::make_unique<Parrot>(notices); });
@@ -218,7 +218,7 @@ TEST_F(RelayLinkTest, AGuestsLateCloseDoesNotLockTheRoom) {
     for (test::TestPlayer* p : players) EXPECT_TRUE(p->link.Room()->flags.isOpen);
 }
 
-TEST_F(RelayLinkTest, APlayerWritesOnlyHisOwnProperties) {
+TEST_F(RelayLinkTest, PlayersWriteOnlyTheirOwnProperties) {
     Gather();
     const auto& benAtAnna = anna.link.Room()->players[1];
     EXPECT_FALSE(anna.link.WritePlayer(benAtAnna, {{"playerID", "ben-x1y"}}));
@@ -228,7 +228,7 @@ TEST_F(RelayLinkTest, APlayerWritesOnlyHisOwnProperties) {
     EXPECT_EQ(benAtAnna->properties.Find("playerID")->text, "ben-x1y");
 }
 
-// Writes cross on lines of any speed; at rest all copies are equal.
+// Writes cross on connections of any speed; once all have arrived, all copies are equal.
 TEST_F(RelayLinkTest, AllCopiesAreEqualInTheEnd) {
     Gather();
     std::mt19937 random(1);
@@ -249,8 +249,8 @@ TEST_F(RelayLinkTest, AllCopiesAreEqualInTheEnd) {
     }
 }
 
-// Players come, go, lose their lines and return, each at his own time: whoever believes to be in the room has a seat of his
-// own there, and nobody else has one.
+// Players join, leave, lose their connections and return at any time: each client that believes it is in the room has its
+// own seat there, and nobody else has one.
 TEST_F(RelayLinkTest, SeatsAreNeitherLostNorTakenTwice) {
     std::mt19937 random(4);
     for (test::TestPlayer* p : players) p->Connect();
@@ -281,7 +281,7 @@ TEST_F(RelayLinkTest, SeatsAreNeitherLostNorTakenTwice) {
     }
 }
 
-// Lines of any speed, writes and calls from everybody: what a player wrote before he called is there when the call comes.
+// Connections of any speed, writes and calls from everybody: what a player wrote before a call is there when the call arrives.
 TEST_F(RelayLinkTest, ACallFindsTheStateThatWasWrittenBeforeIt) {
     struct Reader : online::RelayListener {
         test::TestPlayer& player;
@@ -307,12 +307,13 @@ TEST_F(RelayLinkTest, ACallFindsTheStateThatWasWrittenBeforeIt) {
             if (random() % 2) relay.MoveOne(other->line);
         }
     }
-    Frames(), Frames();
+    Frames();
+    Frames();
     for (const auto& r : readers) EXPECT_EQ(r->calls, moves);
     for (test::TestPlayer* p : players) EXPECT_EQ(p->Read("last"), anna.Read("last"));
 }
 
-TEST_F(RelayLinkTest, WhoComesLateFindsEverythingBeforeHisFirstNotice) {
+TEST_F(RelayLinkTest, LateJoinersHaveTheWholeStateBeforeTheirFirstNotice) {
     struct Late : test::TestPlayer {
         using TestPlayer::TestPlayer;
         void OnJoinedRoom() override {
@@ -348,7 +349,10 @@ TEST_F(RelayLinkTest, ALineAwayForSevenSecondsTakesThreeAttempts) {
     int attempts = 0;
     for (int second = 0; !anna.link.InRoom() && second < 60; ++second) {
         relay.isUnreachable = second < 6;
-        if (second % 3 == 0) ++attempts, anna.link.ReconnectAndRejoin();
+        if (second % 3 == 0) {
+            ++attempts;
+            anna.link.ReconnectAndRejoin();
+        }
         Frames();
         relay.Wait(1s);
     }

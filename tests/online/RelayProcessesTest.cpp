@@ -42,7 +42,7 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     ben.Type("get cups");
     EXPECT_TRUE(ben.Shows("cups is 2"));
 
-    // Who comes late finds everything there. Only the master client could have closed the room to him.
+    // A late player finds everything there. Only the master client could have closed the room.
     ben.Type("close");
     ben.Type("say closed?");
     EXPECT_TRUE(anna.Shows("ben: closed?"));
@@ -51,7 +51,7 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     chai.Type("get cups");
     EXPECT_TRUE(chai.Shows("cups is 2"));
 
-    // In the waiting room a lost line is the end; the others hear it at once.
+    // In the waiting room a lost connection is final; the others are told at once.
     chai.Type("cut");
     EXPECT_TRUE(chai.Shows("disconnected: lineBroken"));
     EXPECT_TRUE(ben.Shows("chai left"));
@@ -63,7 +63,7 @@ TEST_F(RelayProcessesTest, ThreePlayersTalkAndLoseTheirLines) {
     ben.Type("say go");
     EXPECT_TRUE(anna.Shows("ben: go"));
     anna.Type("cut");
-    EXPECT_TRUE(anna.Shows("the line broke, your seat is held: type back"));
+    EXPECT_TRUE(anna.Shows("connection lost, your seat is held: type back"));
     ben.Type("set cups 3");
     anna.Type("back");
     EXPECT_TRUE(anna.Shows("in room tea, [ben] anna (you) ben"));
@@ -85,7 +85,7 @@ TEST_F(RelayProcessesTest, ALineAwayForSevenSecondsComesBackToItsSeat) {
 
     server.Do({"fault", "serverFull", "service=relay"});
     anna.Type("cut");
-    EXPECT_TRUE(anna.Shows("the line broke, your seat is held: type back"));
+    EXPECT_TRUE(anna.Shows("connection lost, your seat is held: type back"));
     for (int attempt = 0; attempt < 2; ++attempt) {
         anna.Type("back");
         EXPECT_THAT(anna.Until("not back yet: type back again, or leave to give up the seat"), IsEmpty());
@@ -121,8 +121,8 @@ TEST_F(RelayProcessesTest, WhenTheHostIsKilledAnotherIsMasterAtOnce) {
     EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
 }
 
-// Its network thread lives on, but it says no more than its frames do.
-TEST_F(RelayProcessesTest, WhoseGameHangsGivesTheRoomToOthersAndComesBackAfterwards) {
+// Its network thread lives on, but falls silent once the game's frames stop.
+TEST_F(RelayProcessesTest, AHostWhoseGameHangsIsReplacedAndCanComeBack) {
     online::Network network;
     const auto connect = [&](online::RelayLink& link, online::Player& player) {
         ASSERT_TRUE(player.SignIn());
@@ -135,7 +135,10 @@ TEST_F(RelayProcessesTest, WhoseGameHangsGivesTheRoomToOthersAndComesBackAfterwa
     online::RelayLink annas(open), bens(open);
     const auto until = [](std::initializer_list<online::RelayLink*> awake, const std::function<bool()>& test) {
         for (int i = 0; i < 15'000 && !test(); ++i) {
-            for (online::RelayLink* link : awake) link->Receive(), link->Flush();
+            for (online::RelayLink* link : awake) {
+                link->Receive();
+                link->Flush();
+            }
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return test();
@@ -174,7 +177,7 @@ TEST_F(RelayProcessesTest, ASeatHeldTooShortIsLostAndTheRoomGoesOn) {
     EXPECT_TRUE(ben.Shows("[ben] ben (you)"));
 }
 
-TEST_F(RelayProcessesTest, FourWhoAllWriteAndTalkEndWithTheSameState) {
+TEST_F(RelayProcessesTest, FourPlayersWhoWriteAndTalkAtOnceEndWithTheSameState) {
     std::vector<std::unique_ptr<Terminal>> players;
     for (int i = 0; i < 4; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
     for (auto& p : players) Gather({p.get()});
@@ -190,7 +193,7 @@ TEST_F(RelayProcessesTest, FourWhoAllWriteAndTalkEndWithTheSameState) {
     EXPECT_EQ(cups.size(), 1u);
 }
 
-TEST_F(RelayProcessesTest, EightEnterOneNameInTheSameInstantAndTwoMoreWantTheLastPlace) {
+TEST_F(RelayProcessesTest, EightPlayersEnterARoomAtOnceAndTwoCompeteForTheLastPlace) {
     std::vector<std::unique_ptr<Terminal>> players;
     for (int i = 0; i < 8; ++i) players.push_back(std::make_unique<Terminal>(port, "player" + std::to_string(i)));
     for (auto& p : players) EXPECT_TRUE(p->Shows("in the lobby"));
@@ -222,7 +225,7 @@ TEST_F(RelayProcessesTest, OperatorsCanMakeTheRelaySlow) {
     EXPECT_THAT(ben.Until("anna: soon"), ElementsAre("anna: and in order"));
 }
 
-TEST_F(RelayProcessesTest, WhoeverSignsInAsSomebodyElseIsSomebodyElseOnTheRelayToo) {
+TEST_F(RelayProcessesTest, SwitchingAccountsAlsoSwitchesThePlayerOnTheRelay) {
     Terminal anna(port, "anna"), ben(port, "ben");
     Gather({&anna, &ben});
     anna.Type("as chai");

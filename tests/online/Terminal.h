@@ -1,4 +1,4 @@
-// A player in a process of his own: the program talk, typed at and read from.
+// A player in its own process: the program talk, with its input and output.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -30,18 +30,21 @@ public:
             ::execl(TALK_PROGRAM, "talk", address.c_str(), user.c_str(), nullptr);
             ::_exit(127);
         }
-        ::close(in[0]), ::close(out[1]);
-        toProcess = in[1], fromProcess = out[0];
+        ::close(in[0]);
+        ::close(out[1]);
+        toProcess = in[1];
+        fromProcess = out[0];
     }
     ~Terminal() {
         Kill();
-        ::close(toProcess), ::close(fromProcess);
+        ::close(toProcess);
+        ::close(fromProcess);
     }
     Terminal(const Terminal&) = delete;
 
     void Type(const std::string& line) { EXPECT_EQ(::write(toProcess, (line + "\n").data(), line.size() + 1), ssize_t(line.size() + 1)); }
 
-    // Reads on until this line comes; all that came before it is gone.
+    // Reads until this line comes; all lines before it are dropped.
     testing::AssertionResult Shows(const std::string& wanted) {
         std::string seen;
         for (std::string line; ReadLine(line);) {
@@ -63,9 +66,12 @@ public:
         return lines;
     }
 
-    // Without a word, as when the power fails.
+    // Without closing anything, as when the power fails.
     void Kill() {
-        if (process > 0) ::kill(process, SIGKILL), ::waitpid(process, nullptr, 0);
+        if (process > 0) {
+            ::kill(process, SIGKILL);
+            ::waitpid(process, nullptr, 0);
+        }
         process = 0;
     }
 

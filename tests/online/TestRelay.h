@@ -1,4 +1,4 @@
-// Links and the relay's hall in one thread, without sockets: what is under way moves only when a test says so.
+// Links and the relay's hall in one thread, without sockets: packets move only when a test says so.
 #pragma once
 #include <deque>
 #include <map>
@@ -29,7 +29,10 @@ public:
             w.up.pop_front();
             hall.Receive(id, packet, now);
         }
-        if (!w.down.empty()) w.arrived.push_back(std::move(w.down.front())), w.down.pop_front();
+        if (!w.down.empty()) {
+            w.arrived.push_back(std::move(w.down.front()));
+            w.down.pop_front();
+        }
         return isMoving;
     }
     void MoveAll() {
@@ -38,7 +41,7 @@ public:
             for (LineId id = 1; id <= last; ++id) isMoving |= MoveOne(id);
         }
     }
-    // The line breaks; what was under way is lost.
+    // The connection breaks; packets under way are lost.
     void Cut(LineId id) {
         wires[id] = {};
         wires[id].arrived.push_back({"", online::LineEnd::broken});
@@ -96,7 +99,7 @@ private:
     std::map<LineId, Wire> wires;
 };
 
-// A player who notes down everything his link tells him.
+// A player that notes everything its link reports.
 class TestPlayer : public online::RelayListener {
 public:
     TestPlayer(TestRelay& relay, std::string user) : relay(relay), user(std::move(user)) {

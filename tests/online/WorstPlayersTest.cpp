@@ -1,4 +1,4 @@
-// One account and one address do their worst; everybody else goes on playing, saving and talking. SECONDS=60 makes it last.
+// One account and one address attack the servers; everybody else goes on playing, saving and talking. SECONDS=60 sets how long.
 #include <atomic>
 #include <cstdlib>
 
@@ -97,13 +97,13 @@ private:
     std::vector<std::thread> threads;
 };
 
-TEST(WorstPlayers, AreNotNoticedByOthers) {
+TEST(WorstPlayers, DoNotDisturbOthers) {
     services::Settings settings;  // as servers have them
     Server server(settings);
     Player fox(server, "fox"), owl(server, "owl"), wolf(server, "wolf");
     for (Player* p : {&fox, &owl}) p->Join();
     ASSERT_TRUE(wolf.SignIn());
-    const auto both = [&](auto&& test) { return fox.Until([&] { return owl.Frame(), test(); }); };
+    const auto both = [&](auto&& test) { return fox.Until([&] { owl.Frame(); return test(); }); };
 
     int talked = 0;
     fox.socket.onChatMessage = [&](const wire::game::ChatMessage& m) { talked += m.sender.userId == owl.calls.UserId(); };

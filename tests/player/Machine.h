@@ -1,5 +1,5 @@
-// Devices on which one player plays, and the game server between them. Each sitting is a life of the program in a process of its
-// own: without a window, its clock turned by hand, on a real line.
+// Devices on which one player plays, and the game server between them. Each Sit() is a run of the program in its own process:
+// without a window, with a clock that the test sets, over a real connection.
 //
 //     const Server server;
 //     const Machine pc(server);
@@ -39,12 +39,13 @@ inline std::filesystem::path NewFolder(const std::string& name) {
 
 class Server {
 public:
-    // With another's key it gives guests the same ids.
+    // With another server's key it gives guests the same ids.
     explicit Server(const std::filesystem::path& key = {}, services::StartMore objectServer = nullptr) {
         if (!key.empty()) std::filesystem::copy_file(key, folder / "game.key");
         services::Settings settings;
         settings.newAccountsPerHour = settings.callsPerMinute = 1'000'000;
-        settings.mailServer = folder / "mails", settings.mailFrom = "game@forest.org";
+        settings.mailServer = folder / "mails";
+        settings.mailFrom = "game@forest.org";
         settings.content = PROJECT_FOLDER "/content";
         settings.objectServer = objectServer != nullptr;
         host.emplace(folder, settings, objectServer);
@@ -63,7 +64,7 @@ private:
     std::optional<HostLife> host;
 };
 
-// Somebody who sits at a machine.
+// A player at a machine.
 class Seat {
 public:
     Seat(const std::string& address, const std::filesystem::path& data, const std::string& device)

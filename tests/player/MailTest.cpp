@@ -29,7 +29,7 @@ TEST(Mail, ItsGiftComesOnceThoughTheAnswerGetsLostOrTheGameIsKilled) {
             server.Do({"mail", "all", "header=Gift", "message=Take it", R"(reward={"Type":"Resource","ID":"coin","Value":100})"});
             ASSERT_EQ(CountMails(seat), 1u);
             if (std::string_view(fault) != "none") server.Do({"fault", fault, "call=call/claim_reward", "times=100"});
-            std::optional<bool> isClaimed;  // an answer came
+            std::optional<bool> isClaimed;  // set by the answer
             Bucket::UserMail::ClaimMail(Owner::User->Account->MailsBox, [&](const Bucket::Given& given) { isClaimed = given.has_value(); });
             if (isKilled) {
                 for (int i = 0; i < 200; ++i) seat.Frame();
@@ -81,7 +81,7 @@ TEST(Mail, TwoPlayersOfOneMachineGetTheirOwnGiftsThoughDaysPass) {
     }
 }
 
-TEST(Mail, WhoeverAsksAgainGetsTheSameAnswerAndAnOldListDoesntBringItBack) {
+TEST(Mail, AskingAgainGetsTheSameAnswerAndAnOldListDoesntBringAMailBack) {
     const Server server;
     const Machine pc(server);
     pc.Sit([&](Seat& seat) {

@@ -1,4 +1,4 @@
-// What matches bring to the player's record, and what he may claim for them, by the tables of the game that ships.
+// What matches add to the player's record, and what can be claimed for them, by the tables that the game ships with.
 #include <set>
 
 #include "builder/CatalogueOfTheGame.h"
@@ -22,7 +22,7 @@ protected:
     MatchEnd() {
         bench.SetTime("2026-12-10 12:00:00");
         const auto record = std::make_shared<User::UserProperty>(User::UserProperty::Fresh("fox"));
-        record->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // all of the game is open
+        record->GameData.Progression.Exp = PlayerProgressData::GetByLv(10)->Exp;  // everything is unlocked
         me = User::UserData::Make(record, true);
         me->Tools->Character->AddNewCharacter(*Character::CharacterData::GetCharacterData("cha_0"));
     }
@@ -74,7 +74,7 @@ TEST_F(MatchEnd, PaysOnceForEachMatchAndCountsWinsInARow) {
     rented.characterID = "cha_3";
     const auto wins = MemoRequestData::GetMissionRequestData(*me, "arena/@allchar/mode_ffa/win", 5, {}, MemoRequestData::fromNow);
     Bucket::Game::OnGameOver(rented);
-    EXPECT_EQ(wins.Progress(), 1) << "with a hero that he doesn't own";
+    EXPECT_EQ(wins.Progress(), 1) << "with a hero that the player doesn't own";
 }
 
 TEST_F(MatchEnd, TellsOfNoMoreGiftsForAStreakThanItBrings) {

@@ -1,4 +1,4 @@
-// Players who play without the game server, and those whom it brings together.
+// Players without the game server, and players whom it has matched.
 #include "player/Possessions.h"
 
 #include "foundation/settings/GameSetting.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST_F(Possessions, AnOfflinePlayerHasAHeroWhoCanDoWhatHeShows) {
+TEST_F(Possessions, AnOfflinePlayersHeroHasTheAbilitiesShown) {
     User::UserData::Clear();
     GameSetting::setting().isFullMyPassive = true;
     const auto offline = UserModel::CreatePlayerDummyOffline("Offline", true, &Hero("fox"));
@@ -25,7 +25,7 @@ TEST_F(Possessions, AnOfflinePlayerHasAHeroWhoCanDoWhatHeShows) {
     EXPECT_FALSE(offline->Inventory->FindCharacter("owl"));
 }
 
-TEST(Party, AgreesOnItsHandleAndTeamsWithoutAWord) {
+TEST(Party, AgreesOnItsHandlerAndTeamsWithoutMessages) {
     using namespace NakamaUtility;
     const Users met{{"b", "x-1-red"}, {"a", "y-2-red"}, {"d", "z-3-blue"}, {"c", "w-4-green"}};
     for (Users users = met; std::ranges::next_permutation(users, {}, &wire::game::Presence::userId).found;) {

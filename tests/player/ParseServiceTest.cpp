@@ -12,7 +12,7 @@ using ErrorCode = GameApi::ErrorCode;
 using ParseCurrent::PlayerData;
 using OwnProfile = ParseCurrent::Profile;
 
-// Somebody at a device. Its line can be cut: from a request on that still arrives, but whose answer is lost.
+// A player at a device. Its connection can be cut at a request, which still arrives; its answer and all later requests are lost.
 class Visit {
 public:
     Visit(const Server& server, const std::filesystem::path& data, const std::string& device)
@@ -22,7 +22,10 @@ public:
         bench.SetServer([this](const engine::WebRequest& request) { return Pass(request); });
         ParseService::Init(calls);
     }
-    void CutAt(int request) { sent = 0, cutAt = request; }
+    void CutAt(int request) {
+        sent = 0;
+        cutAt = request;
+    }
 
     void Frame() {
         calls->Receive();
@@ -76,7 +79,7 @@ public:
 
 private:
     engine::WebAnswer Pass(const engine::WebRequest& request) {
-        // Reading the profile again belongs to its line, which opens at its own time.
+        // Reading the profile again belongs to the socket, which opens at its own time.
         const bool isOfLine = request.body.find(R"("class":"Profile","key":"")") != request.body.npos;
         sent += !isOfLine;
         if (cutAt && (sent > cutAt || (isOfLine && sent == cutAt))) return {.error = "cut"};
@@ -85,7 +88,7 @@ private:
         for (const auto& [name, value] : request.headers) text += name + ": " + value + "\r\n";
         const std::string answer =
             services::Exchange(address.port, text + "Content-Length: " + std::to_string(request.body.size()) + "\r\n\r\n" + request.body);
-        if (cutAt && sent == cutAt) return {.error = "cut"};  // it has arrived all the same
+        if (cutAt && sent == cutAt) return {.error = "cut"};  // the request has arrived all the same
         const int status = std::atoi(answer.substr(std::min<std::size_t>(9, answer.size())).c_str());
         return {.status = status, .error = status == 200 ? "" : std::to_string(status), .bytes = services::Body(answer)};
     }
@@ -105,14 +108,14 @@ protected:
             play(visit);
         };
     }
-    // All of them at once: most of a sign-in is waiting for the password's check.
+    // All of them at once, since most of a sign-in is spent waiting for the password's check.
     void CutAtEachRequest(const std::string& device, int requests, const std::function<void(Visit&, int cutAt)>& play) const {
         std::vector<std::unique_ptr<Life>> lives;
         for (int i = 1; i <= requests; ++i)
             lives.push_back(
                 std::make_unique<Life>(Living(device + std::to_string(i), [=](Visit& visit) { play(visit, i); })));
     }
-    // What one device has done and the other waits for.
+    // One device gives a signal, and the other waits for it.
     void Give(const char* signal) const { core::WriteFile(server.folder / signal, ""); }
     bool Await(Visit& visit, const char* signal) const {
         return visit.WaitFor([&] { return std::filesystem::exists(server.folder / signal); });
@@ -120,11 +123,11 @@ protected:
     const Server server{{}, services::objects::Start};
 };
 
-TEST_F(ParseServiceTest, AFirstSignInCutAnywhereGetsInNextTime) {
+TEST_F(ParseServiceTest, AnInterruptedFirstSignInSucceedsNextTime) {
     CutAtEachRequest("new", 7, [](Visit& visit, int cutAt) {
         SCOPED_TRACE(cutAt);
         visit.CutAt(cutAt);
-        EXPECT_EQ(visit.Login() == ErrorCode::None, cutAt > 6) << "he asks six times, and is in";
+        EXPECT_EQ(visit.Login() == ErrorCode::None, cutAt > 6) << "signing in takes six requests";
         visit.CutAt(0);
         ASSERT_EQ(visit.Login(), ErrorCode::None);
         EXPECT_TRUE(visit.Upload(777));
@@ -132,7 +135,7 @@ TEST_F(ParseServiceTest, AFirstSignInCutAnywhereGetsInNextTime) {
     });
 }
 
-TEST_F(ParseServiceTest, ALaterSignInOrALinkCutAnywhereKeepsWhatHeHas) {
+TEST_F(ParseServiceTest, AnInterruptedLaterSignInOrLinkLosesNothing) {
     CutAtEachRequest("old", 6, [](Visit& visit, int cutAt) {
         SCOPED_TRACE(cutAt);
         const std::string steam = "steam " + std::to_string(cutAt);
@@ -152,7 +155,7 @@ TEST_F(ParseServiceTest, ALaterSignInOrALinkCutAnywhereKeepsWhatHeHas) {
         visit.CutAt(1);
         EXPECT_FALSE(link());
         visit.CutAt(0);
-        EXPECT_EQ(PlayerData::PlayerID(), player) << "he is still himself";
+        EXPECT_EQ(PlayerData::PlayerID(), player) << "it is still the same player";
         EXPECT_TRUE(link());
         ASSERT_EQ(visit.Login(ParseService::AccountLink::steam, steam), ErrorCode::None);
         EXPECT_EQ(PlayerData::PlayerID(), player);
@@ -161,7 +164,7 @@ TEST_F(ParseServiceTest, ALaterSignInOrALinkCutAnywhereKeepsWhatHeHas) {
     });
 }
 
-TEST_F(ParseServiceTest, TheSecondDeviceIsAskedAndTheFirstIsOut) {
+TEST_F(ParseServiceTest, ASecondDeviceIsAskedAndTheFirstIsSignedOut) {
     const auto id = [](auto done) { ParseService::instance->Login(ParseService::AccountLink::facebook, "fox", done); };
     const Life first(Living("pc", [&](Visit& pc) {
         std::string seen;
@@ -169,7 +172,7 @@ TEST_F(ParseServiceTest, TheSecondDeviceIsAskedAndTheFirstIsOut) {
         ASSERT_TRUE(pc.Upload(777));
         pc.service().onLiveQueryUpdate = [&](const User::Model::Profile& profile) { seen = profile.CurrentIdentity; };
         for (int i = 0; i < 100; ++i) pc.Frame();
-        EXPECT_TRUE(ParseUtility::IsLogin()) << "his own device is no other";
+        EXPECT_TRUE(ParseUtility::IsLogin()) << "the player's own device doesn't count as another";
         const ParseObject::Ref old = PlayerData::Root();
         Give("pc is in");
         EXPECT_TRUE(Await(pc, "phone has asked"));
@@ -189,7 +192,7 @@ TEST_F(ParseServiceTest, TheSecondDeviceIsAskedAndTheFirstIsOut) {
     });
 }
 
-// A device that slept meanwhile has old data, and hears late that he goes on elsewhere.
+// A device that slept meanwhile has old data, and learns late that the player went on elsewhere.
 TEST_F(ParseServiceTest, OldDataDoesNotOverwriteNewer) {
     const auto id = [](auto done) { ParseService::instance->Login(ParseService::AccountLink::facebook, "fox", done); };
     const Life first(Living("pc", [&](Visit& pc) {
@@ -200,7 +203,7 @@ TEST_F(ParseServiceTest, OldDataDoesNotOverwriteNewer) {
         Give("pc sleeps");
         while (!std::filesystem::exists(server.folder / "phone has played")) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::optional<bool> isSaved;
-        pc.service().SaveCurrentGameData([&](bool is) { isSaved = is; });  // before it has heard anything
+        pc.service().SaveCurrentGameData([&](bool is) { isSaved = is; });  // before it knows of the phone
         EXPECT_TRUE(pc.WaitFor([&] { return isSaved.has_value(); }));
         EXPECT_FALSE(*isSaved);
         EXPECT_TRUE(pc.WaitFor([] { return !ParseUtility::IsLogin(); }));
@@ -220,14 +223,14 @@ TEST_F(ParseServiceTest, OldDataDoesNotOverwriteNewer) {
     });
 }
 
-TEST_F(ParseServiceTest, OnlyTheRightPasswordOpensAndAnEndedSessionStopsNobody) {
+TEST_F(ParseServiceTest, SigningInNeedsTheRightPasswordAndWorksAfterAnEndedSession) {
     Sit("pc", [](Visit& pc) {
         EXPECT_EQ(pc.Login("anna", "correct horse"), ErrorCode::AccountNotFound);
         EXPECT_EQ(pc.Login("anna", "correct horse", true), ErrorCode::None);
         EXPECT_EQ(pc.Login("anna", "wrong horse"), ErrorCode::AccountNotFound) << "though anna is signed in here";
         EXPECT_EQ(pc.Login("anna", "correct horse"), ErrorCode::None);
         EXPECT_TRUE(pc.Upload(777));
-        // Somebody may read the files, but finds no session there that works.
+        // Anybody who reads the files finds no usable session there.
         EXPECT_THAT(PlayerConfigs::GetString("parsesession"), testing::Not(testing::HasSubstr("refresh")));
     });
     ASSERT_TRUE(std::filesystem::exists(server.folder / "pc"));
@@ -240,22 +243,22 @@ TEST_F(ParseServiceTest, OnlyTheRightPasswordOpensAndAnEndedSessionStopsNobody) 
         EXPECT_TRUE(PlayerData::PlayerID().empty());
         EXPECT_FALSE(PlayerConfigs::isHasKey("parsesession"));
     });
-    // The device's id is the guest's key: nobody else gets it.
+    // The device's id is the guest's key, so the server doesn't store it.
     for (const char* file : {"objects.db", "objects.db-wal"})
         EXPECT_THAT(core::ReadFile(server.folder / file).value_or(""), testing::Not(testing::HasSubstr("pc-0123456789abcdef")));
 }
 
-TEST_F(ParseServiceTest, SigningUpNeedsAPasswordOfHisOwn) {
+TEST_F(ParseServiceTest, SigningUpNeedsAPassword) {
     Sit("pc", [](Visit& pc) {
         const auto signUp = [&](const char* password) {
             return pc.Does([&](auto done) { pc.service().SignUp(ParseService::AccountLink::username, "benny", password, "", done); });
         };
-        EXPECT_FALSE(signUp("")) << "everybody would know his password";
+        EXPECT_FALSE(signUp("")) << "everybody would know the password";
         EXPECT_TRUE(signUp("correct horse"));
         const auto data = pc.Ask<std::optional<core::Json>>([&](auto done) { pc.service().FetchAndGennarate(false, done); });
         ASSERT_TRUE(data);
         EXPECT_EQ((*data)["playerDataId"].Text(), PlayerData::PlayerID());
-        EXPECT_EQ(OwnProfile::CurrentIdentity(), "") << "he has signed up, but not begun to play here";
+        EXPECT_EQ(OwnProfile::CurrentIdentity(), "") << "signed up, but not playing here yet";
     });
 }
 
@@ -264,7 +267,7 @@ TEST_F(ParseServiceTest, PlayersFindInviteAndJudgeEachOther) {
         ParseService& service = fox.service();
         ASSERT_EQ(fox.Login(), ErrorCode::None);
         EXPECT_TRUE(fox.Does([&](auto done) { service.ChangeDisplayName("Mochi", done); }));
-        EXPECT_FALSE(fox.Does([&](auto done) { service.ChangeDisplayName("mochi", done); })) << "he has it already";
+        EXPECT_FALSE(fox.Does([&](auto done) { service.ChangeDisplayName("mochi", done); })) << "the player already has it";
         EXPECT_TRUE(fox.Upload(777));
         EXPECT_TRUE(fox.Does([&](auto done) { service.AddMail("m1", core::Json::Parse(R"({"InstantID":"m1","Header":"Hello"})"), done); }));
         EXPECT_TRUE(fox.Does([&](auto done) { service.AddMail("m1", core::Json::Object(), done); }));
@@ -277,7 +280,7 @@ TEST_F(ParseServiceTest, PlayersFindInviteAndJudgeEachOther) {
         EXPECT_TRUE(fox.WaitFor([] { return !OwnProfile::Invite().empty(); }));
         EXPECT_EQ(OwnProfile::Invite(), R"({"room":"ABCD","name":"OWL"})");
         EXPECT_TRUE(Await(fox, "owl has voted"));
-        // Saved without having heard of the vote: it stays.
+        // This save doesn't know of the vote yet, but keeps it.
         EXPECT_TRUE(fox.Does([&](auto done) { service.UpdateProfile({{{"rank", 12}}}, done); }));
         Give("fox has saved");
         EXPECT_TRUE(fox.Does([&](auto done) { service.RemoveMailsBox({"m1", "m2"}, done); }));

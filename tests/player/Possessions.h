@@ -1,4 +1,4 @@
-// Somebody who is signed in, and a small catalogue.
+// A signed-in player, and a small catalogue.
 #pragma once
 #include <gmock/gmock.h>
 
@@ -58,7 +58,7 @@ protected:
     static const ItemBag::ItemBagData& Item(const char* id) { return *ItemBag::ItemBagData::ItemBagDatas.Find(id); }
     static const Costume::CostumeData& Suit(const char* id) { return *Costume::CostumeData::GetCostumeData(id); }
     static const Character::CharacterData& Hero(const char* id) { return *Character::CharacterData::GetCharacterData(id); }
-    // Saved, and read by the next start.
+    // Saves the record and reads it, as the next start does.
     void Reload() {
         fox->RawData(true);
         fox = User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Deserialize(fox->m_userproperty->Serialize())),

@@ -25,10 +25,10 @@ TEST_F(Possessions, EveryRewardLandsWhereItBelongs) {
     EXPECT_EQ(fox->Inventory->FindItemBag("wood").Count(), 3);
     EXPECT_EQ(Tools().ItemBag->FindItemBag(ItemBag::ItemBagType::Event).size(), 2u);
     EXPECT_EQ(fox->Inventory->FindCharacter("fox").Level(), 2);
-    EXPECT_EQ(fox->Inventory->Costumes.size(), 2u);  // with the scarf that he starts in
+    EXPECT_EQ(fox->Inventory->Costumes.size(), 2u);  // including the hero's default scarf
     EXPECT_TRUE(Tools().IsModify());
 
-    // What he has already turns into pieces.
+    // What the player already owns turns into jigsaw pieces.
     const auto given = RewardData::AddRewardsToLocal({RewardData(Hero("fox")), RewardData(Suit("hat"))}, why);
     ASSERT_EQ(given.value().size(), 2u);
     EXPECT_TRUE(given->front().isInstead());
@@ -52,7 +52,7 @@ TEST_F(Possessions, PilesAreUsedUpAndNoFurther) {
     const auto pile = bag.FindItemBag("wood");
     EXPECT_TRUE(pile.UseItemBag(5));
     EXPECT_TRUE(bag.Items().empty());
-    EXPECT_EQ(pile.Count(), 0);  // who still holds it can read it
+    EXPECT_EQ(pile.Count(), 0);  // code that still holds it can read it
     EXPECT_EQ(Tools().Memo->GetMemoValue("meta/wealth/collect/material"), 5);
     EXPECT_EQ(Tools().Memo->GetMemoValue("meta/wealth/spend/material"), 5);
 }
@@ -86,7 +86,7 @@ TEST_F(Possessions, HeroesWearOneThingInEachPlaceAndTwoAtMost) {
     EXPECT_EQ(hero.CostumeID(), "fox_scarf");
 }
 
-TEST_F(Possessions, HePlaysWithHisChoiceWhileHeHasOrRentsHim) {
+TEST_F(Possessions, TheChosenHeroPlaysWhileOwnedOrRented) {
     EXPECT_FALSE(fox->PlayerEntity->CharacterDefault());
     Tools().Character->AddNewCharacter(Hero("fox"));
     Tools().Rent->AddRent("owl", 3600);
@@ -102,7 +102,7 @@ TEST_F(Possessions, BoostersRunForTheirTimeAndLeaveWhenTheyHaveEnded) {
     Tools().Booster->AddBooster(Item("haste"));
     const std::int64_t end = Service::Time::TimeServer::master.UnixTime() + 3600;
     bench.Run(60, 60);
-    Tools().Booster->AddBooster(Item("haste"));  // begins anew
+    Tools().Booster->AddBooster(Item("haste"));  // starts again
     ASSERT_EQ(fox->PlayerEntity->Booster.size(), 1u);
     EXPECT_EQ(fox->PlayerEntity->Booster[0].Timestamp(), end + 60);
     EXPECT_THAT(fox->PlayerEntity->Booster[0].BoosterData().effects, testing::ElementsAre("abi_dash"));
@@ -137,14 +137,14 @@ TEST_F(Possessions, TheDayHasThreeOffersAndTheFirstIsFree) {
     const std::map<std::string, std::int32_t> fifths{{"wood", 20}, {"iron", 50}, {"badge", 2}};
     for (int i : {1, 2}) EXPECT_EQ(offers[i].Discount.Amount, fifths.at(offers[i].ItemData->ID));
     EXPECT_TRUE(book.ClaimDailyOffer(*offers[1].ItemData));
-    EXPECT_TRUE(book.IsShopNotification()) << "he has looked, but not taken it";
+    EXPECT_TRUE(book.IsShopNotification()) << "the player has looked, but not taken it";
     EXPECT_TRUE(book.ClaimDailyOffer(*offers[0].ItemData));
     EXPECT_FALSE(book.IsShopNotification());
     EXPECT_FALSE(book.ClaimDailyOffer(*offers[0].ItemData));
     EXPECT_EQ(book.DailyOffer().size(), 3u);
 }
 
-TEST_F(Possessions, DaysCountUntilHeStaysAwayForMoreThanTwoWeeks) {
+TEST_F(Possessions, DaysCountUntilThePlayerStaysAwayForMoreThanTwoWeeks) {
     const auto come = [&](const char* day) {
         Tools().DailyLogin->NewDayLogin(Service::Time::DateTimeFromString(std::string(day) + " 10:00:00"));
         return fox->Record->DailyLogin().Value();
@@ -196,10 +196,10 @@ TEST_F(Possessions, CountersLieUnderSmallLettersAndGoalsMeasureThem) {
     EXPECT_TRUE(mission.isCompleted());
 }
 
-TEST_F(Possessions, LookingAtSomebodyElseChangesNobody) {
+TEST_F(Possessions, LookingAtAnotherPlayerChangesNothing) {
     auto owl = std::make_shared<User::UserProperty>(User::UserProperty::Fresh("owl"));
     owl->GameData.Inventory.Characters.Add({.CharacterID = "owl", .InstantID = "CH-1"});
-    owl->GameData.Inventory.Characters.Add({.CharacterID = "dragon", .InstantID = "CH-2"});  // the tables no longer have him
+    owl->GameData.Inventory.Characters.Add({.CharacterID = "dragon", .InstantID = "CH-2"});  // the tables no longer have this hero
     const std::string before = fox->m_userproperty->Serialize();
     const auto looked = User::UserData::Make(owl, false);
     EXPECT_EQ(looked->Inventory->Characters.size(), 1u);

@@ -1,5 +1,5 @@
 // The game is killed again and again, at any moment of loading, changing, saving and uploading. At the next start there is a
-// record that somebody had, whole, and none older than the last save that was reported.
+// whole record, and none older than the last save that was reported.
 //
 //     KILLS=1000 build/test/tests/test_player --gtest_filter=*Kill*
 #include <random>
@@ -9,8 +9,8 @@
 
 namespace {
 
-// Lives until it is killed, and tells what it does: t the microseconds until the record was there, f found, b begins to save,
-// s saved. It has told so many things by then, and lived on for a while.
+// Runs until it is killed, and reports what it does: t the microseconds until the record was loaded, f found, b begins to save,
+// s saved. It is killed some time after it has reported so many things.
 class Mortal {
 public:
     Mortal(const Machine& at, unsigned things, std::chrono::microseconds time) {
@@ -44,7 +44,7 @@ public:
     std::vector<std::pair<char, int>> said;
 
 private:
-    // All parts of the record tell the same number.
+    // All parts of the record hold the same number.
     static int NumberOf(const User::Model::GameData& data) {
         const int number = data.Currency.Coin;
         const bool isWhole = data.Progression.Exp == number && int(data.Inventory.Costumes.size()) == number % 50 &&
@@ -86,9 +86,9 @@ TEST_P(KillTest, TheNextStartShowsAWholeRecordNotOlderThanTheLastReportedSave) {
     const Machine pc(server);
     std::mt19937 random{std::random_device{}()};
     int begun = 0, saved = 0, found = 0, saves = 0;
-    int toLoad = 0, lasting = 0;  // how long it takes until the record is there: as the latest life has shown
+    int toLoad = 0, lasting = 0;  // microseconds until the record is loaded, as measured in the latest run
     for (int kill = 0; kill < kills; ++kill) {
-        // Every other one is killed while it starts, or soon after; the others when they have saved something, too.
+        // Every other run is killed while it starts, or soon after; the others once they have saved something, too.
         const bool isLasting = kill % 2 == 0;
         lasting += isLasting;
         const Mortal life(pc, isLasting ? 4 + random() % 8 : 0, std::chrono::microseconds(random() % (isLasting ? 20'000 : 2 * toLoad)));
@@ -101,7 +101,10 @@ TEST_P(KillTest, TheNextStartShowsAWholeRecordNotOlderThanTheLastReportedSave) {
                 ASSERT_LE(number, begun) << "kill " << kill;
             }
             if (what == 'b') begun = number;
-            if (what == 's') saved = number, ++saves;
+            if (what == 's') {
+                saved = number;
+                ++saves;
+            }
         }
     }
     std::printf("%d kills: the record was loaded %d times and saved %d times\n", kills, found, saves);

@@ -1,4 +1,4 @@
-// The record and who holds it.
+// The record and its owner.
 #include <gmock/gmock.h>
 
 #include "player/UserData.h"
@@ -23,14 +23,14 @@ TEST(RecordTest, ComesBackAsItWasWritten) {
     EXPECT_EQ(UserProperty::Deserialize(core::ToJson(fox, {.indent = true})).Serialize(), text);
 }
 
-TEST(RecordTest, TheServersCopyMayLackPartsAndSpellThemOtherwise) {
+TEST(RecordTest, TheServersCopyMayLackPartsOrSpellThemDifferently) {
     const auto data = User::Model::GameData::Deserialize(R"({"currency":{"COIN":7},"Later":{"x":[1]},"Record":{"MatchHistory":null}})");
     EXPECT_EQ(data.Currency.Coin, 7);
     EXPECT_TRUE(data.Inventory.Characters.empty());
     EXPECT_TRUE(data.Record.MatchHistory.empty());
 }
 
-TEST(RecordTest, WhoHoldsAnEntryKeepsItWhileTheListGrowsAndShrinks) {
+TEST(RecordTest, EntriesStayValidWhileTheListGrowsAndShrinks) {
     User::Model::Inventory bag;
     const auto hat = bag.Costumes.Add({.CostumeID = "hat"});
     for (int i = 0; i < 100; ++i) bag.Costumes.Add({});
@@ -46,7 +46,7 @@ TEST(OwnerTest, FetchingKeepsTheTwentyNewestMatchesAndTheCounters) {
     auto& matches = user->m_userproperty->GameData.Record.MatchHistory;
     for (int i = 0; i < 20; ++i) matches.push_back({.DateTime = i});
     user->RawData(true);
-    EXPECT_EQ(matches.front().DateTime, 0);  // as they came
+    EXPECT_EQ(matches.front().DateTime, 0);  // in their original order
     for (int i = 20; i < 25; ++i) matches.push_back({.DateTime = i});
     user->Record->Memo.RelativeSubPath("meta/social/vote", 2);
     user->RawData(false);
@@ -59,7 +59,7 @@ TEST(OwnerTest, FetchingKeepsTheTwentyNewestMatchesAndTheCounters) {
     EXPECT_EQ(UserData::Make(user->m_userproperty, false)->Record->Memo.GetSubPath("meta/social/vote")->Value, 2);
 }
 
-TEST(OwnerTest, IsThereBeforeHisToolsAndGoneAfterHeSignedOut) {
+TEST(OwnerTest, HasToolsOnlyWhileSignedIn) {
     EXPECT_EQ(Owner::Tools(), nullptr);
     const auto fox = UserData::Make(NewRecord(), true);
     EXPECT_TRUE(fox->isOwner());

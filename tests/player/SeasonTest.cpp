@@ -13,7 +13,7 @@ class ASeason : public CatalogueOfTheGame {
 protected:
     ~ASeason() override { User::UserData::Clear(); }
 
-    // The record at the end.
+    // Returns the record at the end.
     std::string Play(std::uint64_t seed, std::function<void()> evening, std::vector<SeasonTrial::Week>* weeks = nullptr) {
         bench.SetTime("2026-12-02 18:00:00");
         engine::SeedRandom(seed);

@@ -1,4 +1,4 @@
-// Signing in and out, and what other machines of the same player hear of it.
+// Signing in and out, and what other machines of the same player are told.
 #include "player/Machine.h"
 #include "player/save/LocalMails.h"
 
@@ -6,7 +6,7 @@ namespace {
 
 class SessionTest : public testing::Test {
 protected:
-    // What one machine has done and the other waits for.
+    // One machine gives a signal, and the other waits for it.
     void Give(const char* signal) const { core::WriteFile(server.folder / signal, ""); }
     bool Await(Seat& seat, const char* signal) const {
         return seat.WaitFor([&] { return std::filesystem::exists(server.folder / signal); });
@@ -45,7 +45,7 @@ TEST_F(SessionTest, EveryKindOfLoginAnswersOnce) {
     });
 }
 
-// A player of matches without a line stands in Owner::User until the record of whoever signs in has come.
+// Owner::User holds the player of offline matches until the record of the signed-in player is loaded.
 TEST_F(SessionTest, NobodyElsesRecordGoesIntoTheAccount) {
     pc.Sit([](Seat& seat) {
         const auto guest = std::make_shared<User::UserProperty>(User::UserProperty::Fresh("practice"));
@@ -60,7 +60,7 @@ TEST_F(SessionTest, NobodyElsesRecordGoesIntoTheAccount) {
     });
 }
 
-// Wherever a sign-in stands, whoever leaves is out, and whoever comes next gets his own record.
+// Signing out works at every step of a sign-in, and the next player gets their own record.
 TEST_F(SessionTest, ALateAnswerSignsNobodyIn) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter("other"));
@@ -102,13 +102,13 @@ TEST_F(SessionTest, TheClockIsTheServers) {
     });
 }
 
-TEST_F(SessionTest, WhoeverPlaysTheAccountElsewhereIsToldToLeave) {
+TEST_F(SessionTest, TheFirstDeviceIsToldWhenAnotherOneSignsIn) {
     const Life first([&] {
         pc.Sit([&](Seat& seat) {
             int told = 0;
             GameApiOperator::onDuplicateLogin = [&] { ++told; };
             ASSERT_TRUE(seat.Enter());
-            Bucket::Authen::OnVerify([](auto, const auto&) {});  // reaches this machine too, and means nothing here
+            Bucket::Authen::OnVerify([](auto, const auto&) {});  // reaches this machine, too, but means nothing here
             for (int i = 0; i < 100; ++i) seat.Frame();
             EXPECT_EQ(told, 0);
             Give("pc is in");
@@ -125,8 +125,8 @@ TEST_F(SessionTest, WhoeverPlaysTheAccountElsewhereIsToldToLeave) {
     });
 }
 
-// Whatever the device that he left has heard of the other, and however often it still saves.
-TEST_F(SessionTest, WhatHeWinsElsewhereIsNeverReplaced) {
+// Whatever the first device knows of the other one, and however often it still saves.
+TEST_F(SessionTest, WinningsOnAnotherDeviceAreNeverOverwritten) {
     for (const std::string hears : {"nothing", "the notice", "that its line is back"}) {
         SCOPED_TRACE(hears);
         const std::string who = "fox-" + std::to_string(hears.size()), isIn = who + " is in", hasWon = who + " has won";
@@ -170,8 +170,8 @@ TEST_F(SessionTest, WhatHeWinsElsewhereIsNeverReplaced) {
     }
 }
 
-// As after a while away, when everything is fetched anew.
-TEST_F(SessionTest, WhoSavesWhileHisRecordIsReadAgainIsNotTakenForTwo) {
+// As after a long pause, when everything is fetched again.
+TEST_F(SessionTest, SavingDuringAReloadIsNotMistakenForASecondDevice) {
     pc.Sit([&](Seat& seat) {
         int told = 0;
         GameApiOperator::onDuplicateLogin = [&] { ++told; };
@@ -193,7 +193,7 @@ TEST_F(SessionTest, WhoSavesWhileHisRecordIsReadAgainIsNotTakenForTwo) {
     });
 }
 
-TEST_F(SessionTest, WhoeverComesWhileTheOtherDeviceSavesTakesWhatItSaved) {
+TEST_F(SessionTest, SigningInWhileTheOtherDeviceSavesGetsWhatItSaved) {
     const Life first([&] {
         pc.Sit([&](Seat& seat) {
             ASSERT_TRUE(seat.Enter());
@@ -263,7 +263,7 @@ TEST_F(SessionTest, TwoGamesOnOneMachineLeaveARecordThatIsWhole) {
     }
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
-        EXPECT_THAT(seat.Coins(), testing::AnyOf(119, 219, 115, 215));  // the last of one of them, or what it uploaded last
+        EXPECT_THAT(seat.Coins(), testing::AnyOf(119, 219, 115, 215));  // the last number of one of them, or the last one that it uploaded
     });
 }
 

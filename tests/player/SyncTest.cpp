@@ -1,4 +1,4 @@
-// A player signs in, and his record is safe: from one machine to the next, whatever breaks on the way.
+// A player signs in, and the record is safe: from one machine to the next, whatever breaks on the way.
 #include "core/CheckedFile.h"
 #include "player/Machine.h"
 #include "player/record/UserProperty.h"
@@ -14,7 +14,7 @@ std::string ReadObject(Seat& seat, const std::string& key, const std::string& ow
 
 class SyncTest : public testing::Test {
 protected:
-    // Enters, finds so many coins, has so many when he leaves. How he leaves says what reaches the server.
+    // Signs in, expects the coins `finds`, and leaves with `has`. How the player leaves decides what reaches the server.
     enum Leaves { saved, savedHere, killed };
     void Play(const Machine& at, std::int32_t finds, std::int32_t has, Leaves how) const {
         at.Sit([&](Seat& seat) {
@@ -28,10 +28,10 @@ protected:
     const Machine pc{server, "pc"}, phone{server, "phone"};
 };
 
-TEST_F(SyncTest, WhatReachedTheServerLastWinsWithWhatItsMachineAddedSince) {
+TEST_F(SyncTest, TheLatestUploadWinsWithLaterChangesOfItsMachine) {
     Play(pc, 0, 100, saved);
     Play(pc, 100, 110, savedHere);  // nobody else has uploaded since: the file counts
-    Play(phone, 100, 200, saved);   // the phone never heard of the 10
+    Play(phone, 100, 200, saved);   // the phone doesn't know of the 10
     Play(phone, 200, 210, savedHere);
     Play(phone, 210, 999, killed);
     Play(pc, 210, 300, savedHere);  // entering uploads what the phone had
@@ -46,7 +46,7 @@ TEST_F(SyncTest, AnUploadWithoutAnswerStillBelongsToTheFile) {
             server.Do({"fault", fault, "call=write", "times=100"});
             seat.SetCoins(seat.Coins() + 1);
             EXPECT_TRUE(seat.Save(true));
-            EXPECT_TRUE(Owner::Tools()->IsModify());  // the server still lacks it, as far as anybody knows
+            EXPECT_TRUE(Owner::Tools()->IsModify());  // the server still lacks it, as far as the client knows
             server.Do({"fault", "none"});
             seat.SetCoins(seat.Coins() + 10);
             EXPECT_TRUE(seat.Save());  // too early for another upload
@@ -67,11 +67,11 @@ TEST_F(SyncTest, AChangedProfileIsThereAgainHereAndOnOtherDevices) {
         EXPECT_TRUE(seat.Save());  // only the file
     });
     pc.Sit(look);
-    phone.Sit(look);  // the last start has told the server
+    phone.Sit(look);  // the last start has uploaded it
 }
 
-// The end of a match saves, and what hears of it saves again.
-TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
+// As at the end of a match, which saves, and whose callbacks save again.
+TEST_F(SyncTest, SavesFromTheCallbackOfASaveAreQueued) {
     pc.Sit([&](Seat& seat) {
         constexpr int all = 12;
         std::string order;
@@ -87,8 +87,8 @@ TEST_F(SyncTest, WhoSavesAgainAsSoonAsItIsDoneWaitsInLine) {
     });
 }
 
-// A page that has gone stumbles over the news: everybody else is told, and all that is saved later reaches both copies.
-TEST_F(SyncTest, WhoeverFailsAfterASaveCostsNobodyTheNext) {
+// The callback of a closed page throws: all others are still called, and all later saves reach both copies.
+TEST_F(SyncTest, AFailingCallbackOfASaveAffectsNoOtherSave) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
         seat.SetCoins(1);
@@ -104,7 +104,7 @@ TEST_F(SyncTest, WhoeverFailsAfterASaveCostsNobodyTheNext) {
     Play(phone, 500, 0, saved);
 }
 
-TEST_F(SyncTest, WhatIsBeingSavedIsReadWithIt) {
+TEST_F(SyncTest, LoadingIncludesASaveInProgress) {
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
         for (const int coins : {100, 200}) {
@@ -154,8 +154,8 @@ TEST_F(SyncTest, EachCopyIsSavedOnceAndAgainWhenThatFailed) {
     Play(pc, 3, 0, saved);
 }
 
-// Whatever file the game keeps here, damaged in one place: he has what he had.
-TEST_F(SyncTest, NothingIsLostWithOneFile) {
+// Any one file of the game may be damaged: the player still has everything.
+TEST_F(SyncTest, NothingIsLostWhenOneFileIsDamaged) {
     Play(pc, 0, 100, saved);
     Play(pc, 100, 150, savedHere);
     std::vector<std::filesystem::path> files;
@@ -201,18 +201,18 @@ TEST_F(SyncTest, RecordsThatAreNotTheOneWrittenAreSetAsideAndTheServersCopyTaken
         pc.Sit([&](Seat& seat) {
             ASSERT_TRUE(seat.Enter());
             EXPECT_EQ(seat.Coins(), 100);
-            EXPECT_TRUE(LocalMachine::Client::HasLost()) << "he is told";
+            EXPECT_TRUE(LocalMachine::Client::HasLost()) << "the player is told";
         });
         EXPECT_EQ(core::ReadFile(file.string() + ".damaged-" + std::to_string(++count)), text);
     }
 
-    // Blanks don't count: somebody may have looked at it.
+    // Spaces don't count: an editor may have reformatted the file.
     Play(pc, 100, 170, savedHere);
     core::WriteFile(file, core::ToJson(core::Json::Parse(core::ReadFile(file).value())));
     Play(pc, 170, 0, saved);
 }
 
-TEST_F(SyncTest, AGameServerThatLostItsDatabaseTakesTheFile) {
+TEST_F(SyncTest, AGameServerThatLostItsDatabaseTakesTheLocalRecord) {
     for (int upload = 0; upload < 7; ++upload) Play(pc, upload, upload + 1, saved);
     const Server other(server.folder / "game.key");
     const Life life([&] {
@@ -240,7 +240,7 @@ TEST_F(SyncTest, ARecordThatTheServerCannotShowIsNotReplaced) {
     });
 }
 
-TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
+TEST_F(SyncTest, ContactsAreHiddenFromOthersAndFromTheLog) {
     std::string id;
     pc.Sit([&](Seat& seat) {
         ASSERT_TRUE(seat.Enter());
@@ -255,7 +255,7 @@ TEST_F(SyncTest, NobodyElseReadsContactsAndNoLogTellsThem) {
     });
     id = core::ReadFile(pc.folder / "id").value();
     phone.Sit([&](Seat& seat) {
-        ASSERT_TRUE(seat.Enter());  // somebody else
+        ASSERT_TRUE(seat.Enter());  // another account
         EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::HasSubstr(R"("Coin":1,)"));
         EXPECT_THAT(ReadObject(seat, "gamedata", id), testing::Not(testing::HasSubstr("Reynard")));
         EXPECT_EQ(ReadObject(seat, "contacts", id), "none");

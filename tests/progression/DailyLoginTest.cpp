@@ -16,7 +16,7 @@ struct DailyGifts : SharedScreen {
     static std::string Day() { return DailyLoginPage::Instant->ui_textDayLoggedin->text; }
 };
 
-TEST_F(DailyGifts, TheMenuGoesOnHoweverHeLeavesThem) {
+TEST_F(DailyGifts, TheMenuGoesOnHoweverTheirPageCloses) {
     OpenMenu();
     EXPECT_EQ(Story(), "");
     DailyLoginPage::Instant->onClose();  // without taking it

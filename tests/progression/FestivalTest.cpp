@@ -68,10 +68,10 @@ TEST_F(Festivals, ComeOnTheirDaysOfEveryYear) {
     byHand.FixEventEndIn(1);
     bench.Run(2);
     EXPECT_FALSE(IsRunning(byHand));
-    FestivalData::InitDataTable(GameDataTableManager::GetDataTable("FestivalData"));  // as ever
+    FestivalData::InitDataTable(GameDataTableManager::GetDataTable("FestivalData"));  // back to its own dates
 }
 
-TEST_F(FestivalMatches, HavePumpkinsLieWhereOneCanGo) {
+TEST_F(FestivalMatches, PutPumpkinsOnlyWherePlayersCanGo) {
     bench.SetTime("2026-10-28 12:00:00");
     const auto play = [&](const std::string& mode, std::int32_t seats, const char* map, std::size_t least, std::uint64_t matches) {
         for (std::uint64_t seed = 1; seed <= matches; ++seed) {
@@ -91,10 +91,10 @@ TEST_F(FestivalMatches, HavePumpkinsLieWhereOneCanGo) {
     play("mode_duel", 2, "duel_freestyle", 1, 100);
 }
 
-TEST_F(FestivalMatches, GiveAPumpkinToWhoeverEntersIt) {
+TEST_F(FestivalMatches, GiveAPumpkinToThePlayerWhoStepsOnIt) {
     const SamplePlayer sample;
     bench.SetTime("2026-10-28 12:00:00");
-    MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody walks by himself
+    MatchView::Get().console = std::make_unique<BattleConsole>();  // nobody walks on their own
     Lay("mode_ffa", 4, "green_1", 3);
     FirstTurn();
     const Blocks pumpkins = Lying("env_fest_1");
@@ -123,7 +123,7 @@ TEST_F(FestivalMatches, HideSweetsInTheGrassOnly) {
     EXPECT_GT(grass, 0);
 }
 
-TEST_F(FestivalMatches, AreAsBeforeWithoutOne) {
+TEST_F(FestivalMatches, ChangeEveryBoardButTheFirstLessons) {
     const auto open = [&](const std::string& mode) {
         Lay(mode, 2, mode == "mode_train" ? "training2" : "green_1", 7);
         const std::string board = Board();

@@ -20,7 +20,7 @@ struct Ladders : SharedScreen {
     void SetLevel(std::int32_t level) { Owner::Tools()->Progression->SetUserExp(PlayerProgressData::GetByLv(level)->Exp); }
 };
 
-TEST_F(Ladders, LeadBackToHisLevelAndOnToTheNextTenth) {
+TEST_F(Ladders, LeadBackToThePlayersLevelAndOnToTheNextMultipleOfTen) {
     SetLevel(12);
     LevelRewardPage* page = LevelRewardPage::OpenPage();
     bench.Run(0.5);
@@ -37,7 +37,7 @@ TEST_F(Ladders, LeadBackToHisLevelAndOnToTheNextTenth) {
     EXPECT_EQ(Jumps(ladder), "- 20 ");
 }
 
-// After scrolling another level stands where the chosen one stood.
+// After scrolling, the cell of the chosen level shows another one.
 TEST_F(Ladders, TheChosenLevelStaysChosenWhileItsCellShowsOthers) {
     SetLevel(30);
     LevelRewardPage* page = LevelRewardPage::OpenPage();
@@ -51,7 +51,7 @@ TEST_F(Ladders, TheChosenLevelStaysChosenWhileItsCellShowsOthers) {
     EXPECT_TRUE(page->obj_claim->IsActive());
 }
 
-// Whatever his record says: a button can be pressed exactly when its claim brings something.
+// Whatever the record says, a button can be pressed exactly when its claim brings something.
 TEST_F(Ladders, ButtonsAndClaimsAgree) {
     LevelRewardPage* page = LevelRewardPage::OpenPage();
     bench.Run(0.5);
@@ -66,13 +66,14 @@ TEST_F(Ladders, ButtonsAndClaimsAgree) {
         const bool isReward = isOpen(*page->btn_levelClaim), isBonus = isOpen(*page->btn_missionButton);
         EXPECT_EQ(isReward, bool(Bucket::UserProgression::CliamLevelUpReward(row))) << level;
         EXPECT_EQ(isBonus, bool(Bucket::UserProgression::CliamLevelUpMissionReward(row))) << level;
-        if (round % 20 == 0)
-            Owner::User->m_userproperty->GameData.Progression.LevelCliamsReward.clear(),
-                Owner::User->m_userproperty->GameData.Progression.LevelMissionCliamsReward.clear();
+        if (round % 20 == 0) {
+            Owner::User->m_userproperty->GameData.Progression.LevelCliamsReward.clear();
+            Owner::User->m_userproperty->GameData.Progression.LevelMissionCliamsReward.clear();
+        }
     }
 }
 
-TEST_F(Ladders, ABonusThatHeHasTakenRunsOutNoMore) {
+TEST_F(Ladders, AClaimedBonusHasNoDeadline) {
     SetLevel(6);
     Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime() - 60 * 3600;  // the last of three days
     LevelRewardPage* page = LevelRewardPage::OpenPage();
@@ -109,7 +110,7 @@ TEST_F(Ladders, ThePassBringsItsRewardsOnceAndThePaidOnesAfterThePurchase) {
     bench.Tap("premium/claim");
     EXPECT_EQ(pass.GetNotifCountCanClaim(season), 2);
     for (const BattlePassSeasonInfo* other : BattlePassSeasonInfo::BattlePassInfos.All())
-        EXPECT_FALSE(Bucket::UserShopping::BuyBattlePassPremium(*other)) << "it is over, still to come, or his already";
+        EXPECT_FALSE(Bucket::UserShopping::BuyBattlePassPremium(*other)) << "it is over, still to come, or already owned";
 }
 
 }  // namespace

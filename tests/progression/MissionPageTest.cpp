@@ -31,7 +31,7 @@ TEST_F(Missions, AreDealtInTheMenuButNotBeforeTheyAreOpen) {
     EXPECT_EQ(Tools().MissionDatas().front(), first);
 }
 
-TEST_F(Missions, AClearedBoardIsFollowedByAHarderOneOnceHeHasLeft) {
+TEST_F(Missions, AHarderBoardFollowsOnceAClearedOneIsClosed) {
     FinishAll();
     MissionPage::OpenPage();
     bench.Run(0.5);
@@ -57,7 +57,10 @@ TEST_F(Missions, AClearedBoardIsFollowedByAHarderOneOnceHeHasLeft) {
 
 TEST_F(Missions, EachDayDrawsItsBonus) {
     std::set<std::int32_t> drawn;
-    for (int day = 0; day < 60; ++day) Tools().ResetPerDay(), drawn.insert(Owner::User->Progression->Mission.RewardIndex());
+    for (int day = 0; day < 60; ++day) {
+        Tools().ResetPerDay();
+        drawn.insert(Owner::User->Progression->Mission.RewardIndex());
+    }
     EXPECT_EQ(drawn.size(), Mission::MissionData::GetMissionBonusRewardData().size());
 }
 

@@ -23,7 +23,7 @@ struct Ranks : SharedScreen {
     static std::int32_t Waiting() {
         return Owner::Tools()->SeasonRank->CountRankRewards(Owner::Tools()->SeasonRank->GetAvalibleUserSeasonRank());
     }
-    // So many rewards for new ranks can really be taken on the page.
+    // Takes all rewards for new ranks on the page, and counts them.
     std::int32_t TakeAll() {
         RankTirePage::OpenAnew();
         bench.Run(0.5);
@@ -38,7 +38,7 @@ struct Ranks : SharedScreen {
     }
 };
 
-TEST_F(Ranks, PayByTheHigherOfHisBestAndHisPresentRank) {
+TEST_F(Ranks, PayByTheHigherOfTheBestAndThePresentRank) {
     SetPoints(950);  // gold
     SetPoints(100);  // and down again
     EXPECT_EQ(Waiting(), 2);
@@ -47,7 +47,7 @@ TEST_F(Ranks, PayByTheHigherOfHisBestAndHisPresentRank) {
     EXPECT_EQ(TakeAll(), 0);
 
     SetPoints(950);
-    bench.SetTime("2027-03-05 12:00:00");  // a new season, in which he has not played
+    bench.SetTime("2027-03-05 12:00:00");  // a new season, without a match so far
     RankTirePage::OpenAnew();
     bench.Run(0.5);
     EXPECT_EQ(Waiting(), 2);
@@ -79,7 +79,7 @@ TEST_F(Ranks, ASeasonThatIsOverPaysOnceAndTheMenuWaitsForNobody) {
     EXPECT_EQ(Story(), "menu ");
 }
 
-TEST_F(Ranks, ABoardThatDoesntAnswerLeavesHisOwnRow) {
+TEST_F(Ranks, ABoardThatDoesntAnswerStillShowsThePlayersOwnRow) {
     RankTirePage::OpenPage()->tab = "rank_world";
     bench.Run(0.5);
     WorldRankDisplay& world = *RankTirePage::Instant->worldrankDisplay;
@@ -99,7 +99,7 @@ TEST_F(Ranks, ABoardThatDoesntAnswerLeavesHisOwnRow) {
     world.Show("killCount", board);
     EXPECT_EQ(world.t_noData->text, "");
     EXPECT_EQ(world.obj_selfInLeaderboard->worldrank->text, "31");
-    world.OnSelectCharacter("1");  // nobody can read his record
+    world.OnSelectCharacter("1");  // a player whose record can't be read
     bench.Run(1);
     EXPECT_EQ(world.obj_characterDetail->worldrank->text, "2");
     EXPECT_EQ(world.obj_characterDetail->playerName->text, "[b]1");

@@ -1,4 +1,4 @@
-// Two seasons of a player who plays, claims, leaves and restarts as it comes.
+// Two seasons of a player who plays, claims, leaves and restarts at random.
 #include <ctime>
 #include <set>
 
@@ -61,7 +61,7 @@ struct TwoSeasons : SharedScreen {
         if (const auto* pass = BattlePassSeasonInfo::GetAvalibleBattlePassInfo())
             Owner::Tools()->BattlePass->AddBattlePassPoint(*pass, engine::RandomWhole(0, 12));
     }
-    // All that the ticket and the cup count is there to be taken.
+    // Everything that the badges of the ticket and the cup count can be claimed.
     void ClaimAll() {
         UtilsBattlePass& pass = *Owner::Tools()->BattlePass;
         if (const auto* season = BattlePassSeasonInfo::GetAvalibleBattlePassInfo()) {
@@ -94,7 +94,7 @@ struct TwoSeasons : SharedScreen {
     }
 };
 
-TEST_F(TwoSeasons, BringNothingTwiceAndTheMenuIsAlwaysReady) {
+TEST_F(TwoSeasons, GiveNothingTwiceAndTheMenuAlwaysOpens) {
     constexpr std::int64_t december = 1796126400, day = 86400;  // 1 December 2026, 12:00
     for (std::int32_t i = 0; i < 200; ++i) {
         const std::time_t noon = december + i * day;

@@ -87,7 +87,7 @@ TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
         return core::Json::Parse(Body(Ask("POST", "auth/local", R"({"identifier":"publisher","password":")" + password + "\"}")))["jwt"]
             .Text();
     };
-    const std::string bytes(9 << 20, 'n');  // longer than what everybody may send
+    const std::string bytes(9 << 20, 'n');  // longer than other callers may send
     const auto upload = [&](const std::string& token, const std::string& digest) {
         return Ask("POST", "upload",
                    "--x\r\nContent-Disposition: form-data; name=\"files\"; filename=\"maps-all-1\"\r\nContent-Type: " + digest +
@@ -119,7 +119,7 @@ TEST_F(ContentServerTest, OnlyAPublisherBringsNewPackages) {
     EXPECT_EQ(Config()["files"][std::size_t(0)], database);
     EXPECT_EQ(Config()["files"][std::size_t(1)], file);
     EXPECT_EQ(Body(Ask("GET", "uploads/" + id)), bytes);
-    EXPECT_THAT(Ask("DELETE", "upload/files/" + id, {}, token), HasSubstr(" 401 "));  // tokens end with the servers
+    EXPECT_THAT(Ask("DELETE", "upload/files/" + id, {}, token), HasSubstr(" 401 "));  // tokens end when the servers restart
     Ask("DELETE", "upload/files/" + id, {}, signIn(password));
     EXPECT_EQ(Config()["files"].Size(), 1u);
 }

@@ -31,7 +31,7 @@ TEST(Filter, MatchesARoomsColumns) {
         EXPECT_EQ(Filter(c.filter).Matches([&](std::string_view name) { return room.Find(name); }), c.matches) << c.filter;
 }
 
-TEST(Filter, AnythingElseIsAMistake) {
+TEST(Filter, AnythingElseIsRefused) {
     for (const char* text : {"C6 = 1", "C0", "C0 =", "C0 = 'x", "C0 > 1", "C0 = 1 OR C1 = 2", "C0 = 1 AND", "C0 = 1; DELETE",
                              "C0 BETWEEN 1", "C0 = 99999999999999999999", "name = 'x'"})
         EXPECT_THROW(Filter{text}, std::invalid_argument) << text;

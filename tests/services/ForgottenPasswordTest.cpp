@@ -53,7 +53,7 @@ private:
 };
 
 TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
-    TestHost server;  // without mail, addresses are taken as they come
+    TestHost server;  // without a mail server, addresses aren't checked
     const core::Json old =
         server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"forgotten one","create":true,"userName":"red_fox"})");
     PostOffice office;
@@ -62,7 +62,7 @@ TEST(ForgottenPassword, ACodeByMailSetsANewOne) {
     server.settings.content = PROJECT_FOLDER "/content";
     server.Restart();
 
-    EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"nobody@forest.org"})"), "done");  // tells nothing
+    EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"nobody@forest.org"})"), "done");  // doesn't reveal whether the address is known
     auto mail = std::async(std::launch::async, [&] { return office.NextMail(); });
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"Fox@forest.org"})"), "done");
     const std::string letter = mail.get(), code = letter.substr(letter.find("Your code is ") + 13, 6);
@@ -122,7 +122,7 @@ protected:
     TestHost server{WithFolder(folder)};
 };
 
-TEST_F(MailFolder, ACodeProvesWhoseAddressItIsAndNothingElse) {
+TEST_F(MailFolder, ACodeConfirmsItsAddressAndNothingElse) {
     const std::string ask = R"({"email":"li-wei@forest.org","purpose":"own","language":"CN"})";
     const std::string first = AskForCode(ask);
     ASSERT_EQ(first.size(), 6u) << first;
@@ -144,8 +144,8 @@ TEST_F(MailFolder, ACodeProvesWhoseAddressItIsAndNothingElse) {
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@","purpose":"own"})"), "badInput");
 }
 
-// Whoever knows an address neither uses its codes up nor spoils the one that is on its way, and many together guess none.
-TEST_F(MailFolder, AStrangerKeepsNobodyFromHisCode) {
+// Strangers who know an address can't use up its codes or spoil the one under way, and many together can't guess one.
+TEST_F(MailFolder, StrangersCannotSpoilAnotherPlayersCode) {
     const auto say = [&](const std::string& from, const std::string& name, const std::string& body) {
         const int line = SendTo(server.host->Port(),
                                 "POST /game/" + name + " HTTP/1.1\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) +
@@ -174,7 +174,7 @@ TEST_F(MailFolder, AStrangerKeepsNobodyFromHisCode) {
 }
 
 // A changed game may skip the form that asks for the code.
-TEST_F(MailFolder, NobodyTakesAnAddressAtWhichHeDoesNotRead) {
+TEST_F(MailFolder, NobodyTakesAnAddressWithoutReadingItsMail) {
     const std::string wei = "wei@forest.org", fox = server.SignIn("fox").token;
     const auto link = [&](const std::string& email, const std::string& code) {
         return server.ReasonOf("link", R"({"kind":"username","password":"new password","id":")" + email + R"(","code":")" + code + "\"}",
@@ -188,16 +188,16 @@ TEST_F(MailFolder, NobodyTakesAnAddressAtWhichHeDoesNotRead) {
     EXPECT_EQ(Register("mei@forest.org", "mei_mei", code), "wrongLogin") << "it proves one address only";
     EXPECT_EQ(Register("\uFF57ei@forest.org", "mei_mei", code), "wrongLogin") << "nor one that looks like it";
     EXPECT_EQ(Register("mei@players.invalid", wei, {}), "refused") << "nor is it free as a name";
-    EXPECT_EQ(Register("mei@players.invalid", "mei_mei", {}), "done") << "nobody can read there";
+    EXPECT_EQ(Register("mei@players.invalid", "mei_mei", {}), "done") << "nobody can read mail there";
 
     EXPECT_EQ(link(wei, code), "done");
-    EXPECT_EQ(link(wei, {}), "done") << "it is his: only the password is new";
+    EXPECT_EQ(link(wei, {}), "done") << "it is the player's own: only the password is new";
     const std::string later = AskForCode(R"({"email":"fox@forest.org","purpose":"own"})");
     EXPECT_EQ(link("fox@forest.org", later), "done");
     EXPECT_EQ(link(wei, code), "wrongLogin") << "a code works once";
 }
 
-TEST_F(MailFolder, ChineseWordsReachTheReaderAsTheyAre) {
+TEST_F(MailFolder, ChineseTextArrivesUnchanged) {
     EXPECT_EQ(server.ReasonOf("mailCode", R"({"email":"li-wei@forest.org","purpose":"own","language":"CN"})"), "done");
     const std::string mail = NextMail(), head = mail.substr(0, mail.find("\r\n\r\n"));
     EXPECT_NE(mail.find("验证码"), mail.npos);
@@ -206,7 +206,7 @@ TEST_F(MailFolder, ChineseWordsReachTheReaderAsTheyAre) {
     EXPECT_EQ(mail.find("#@"), mail.npos) << "a place without its words";
 }
 
-TEST_F(MailFolder, WhoLostTheAnswerOfAResetAsksAgain) {
+TEST_F(MailFolder, AResetWhoseAnswerWasLostCanBeRepeated) {
     const std::string own = AskForCode(R"({"email":"li-wei@forest.org","purpose":"own"})");
     EXPECT_EQ(Register("li-wei@forest.org", "li_wei", own), "done");
     const std::string code = AskForCode(R"({"email":"li-wei@forest.org"})");
@@ -216,7 +216,7 @@ TEST_F(MailFolder, WhoLostTheAnswerOfAResetAsksAgain) {
     EXPECT_EQ(server.Call("resetPassword", reset, {}, "second")["reason"].Text("done"), "wrongLogin");
 }
 
-TEST(RealnameCheck, TellsTheAgeByTheCard) {
+TEST(RealnameCheck, ReadsTheAgeFromTheCardNumber) {
     TestHost server;
     const auto ask = [&](const std::string& query) {
         return Body(Exchange(server.host->Port(), "GET /realname/check?" + query + " HTTP/1.1\r\nConnection: close\r\n\r\n"));

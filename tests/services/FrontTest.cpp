@@ -24,7 +24,7 @@ TEST(Front, RoutesByTheLongestPrefix) {
     EXPECT_TRUE(Get(front.Port(), "/games").starts_with("HTTP/1.1 404"));
 }
 
-TEST(Front, WhatFailsOnceEndsNothingElse) {
+TEST(Front, OneFailureEndsNothingElse) {
     Log log;
     Front front({}, log);
     std::atomic<int> rounds = 0;
@@ -66,7 +66,7 @@ TEST(Front, RefusesWhatIsTooLongAndWhatIsNoHttp) {
     EXPECT_EQ(Body(Get(front.Port(), "/")), "fine");
 }
 
-TEST(Front, TellsWhoeverIsTooMany) {
+TEST(Front, RefusesConnectionsAboveItsLimit) {
     Log log;
     Front front({.connections = 1}, log);
     front.AddRoute("/", [](Request, Reply reply) { reply({.body = "fine"}); });
@@ -119,7 +119,7 @@ TEST(Front, StopsOnlyAfterAnswersUnderWay) {
     stopper.join();
 }
 
-// Talks for as long as the other side listens.
+// Sends more than the other side reads.
 struct Chatterbox : SocketHandler {
     std::atomic<int> closed = 0;
     void Opened(Socket& s) override {
@@ -145,21 +145,24 @@ TEST(Front, SocketsNeedAKnownCallerWhoAlsoReads) {
     front.Start();
     EXPECT_TRUE(Exchange(front.Port(), Upgrade("/chat", "wolf")).starts_with("HTTP/1.1 401"));
     EXPECT_EQ(handler.closed, 0);
-    // 10 MB at once are more than may wait.
+    // 10 MB at once are more than may be queued.
     EXPECT_TRUE(Exchange(front.Port(), Upgrade("/chat", "fox")).starts_with("HTTP/1.1 101"));
     while (!handler.closed) std::this_thread::yield();
     EXPECT_EQ(handler.closed, 1);
 }
 
-// Hears one letter at a time.
+// Takes one byte at a time.
 struct Listener : SocketHandler {
     std::atomic<int> heard = 0, closed = 0;
     void Opened(Socket&) override {}
-    Taken Received(Socket&, std::string_view) override { return ++heard, Taken{1}; }
+    Taken Received(Socket&, std::string_view) override {
+        ++heard;
+        return {1};
+    }
     void Closed(Socket&) override { ++closed; }
 };
 
-TEST(Front, RequestsCountNotMessagesAndAPlayerHasFewLines) {
+TEST(Front, SocketsLimitRequestsPerSecondAndConnectionsPerPlayer) {
     Log log;
     Listener handler;
     Front front({}, log);
@@ -191,7 +194,7 @@ TEST(Front, RequestsCountNotMessagesAndAPlayerHasFewLines) {
     for (const int open : lines) ::close(open);
 }
 
-TEST(Log, TurnsOverAndKeepsFiveFiles) {
+TEST(Log, StartsNewFilesAndKeepsFive) {
     const auto folder = NewFolder();
     std::filesystem::create_directories(folder);
     Clock clock;

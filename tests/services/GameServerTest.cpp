@@ -33,7 +33,7 @@ TEST(Saves, EverybodyReadsOnlyTheOwnerWrites) {
     for (const auto& r : refused) {
         std::string object = r.what;
         if (const std::size_t at = object.find("FOX"); at != object.npos) object.replace(at, 3, fox.id);
-        // Nothing of the call is kept, the sound object in front neither.
+        // Nothing of the call is stored, not even the valid object in front.
         EXPECT_EQ(server.ReasonOf("write", R"([{"collection":"saves","key":"other","value":{}},)" + object + "]", owl.token), r.outcome)
             << object;
     }
@@ -84,7 +84,11 @@ TEST(Boards, KeepTheBestAndListTheEarlierFirst) {
         server.host->Time().Step(std::chrono::minutes(10));
         return server.ReasonOf("boardWrite", R"({"board":"winCount","score":)" + std::to_string(score) + "}", p.token);
     };
-    write(fox, 9), write(owl, 9), write(mole, 12), write(fox, 3), write(fox, 9);
+    write(fox, 9);
+    write(owl, 9);
+    write(mole, 12);
+    write(fox, 3);
+    write(fox, 9);
     EXPECT_EQ(write(mole, -1), "badInput");
     const core::Json records =
         server.Call("call/leaderboardRecords_list", R"({"leaderboardId":"winCount","limit":10})", fox.token)["records"];
@@ -96,7 +100,7 @@ TEST(Boards, KeepTheBestAndListTheEarlierFirst) {
     EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"exp","score":1})", fox.token), "notFound");
 }
 
-TEST(Boards, NobodyRisesFasterThanHeCanPlayAndWhoeverIsBannedIsGone) {
+TEST(Boards, ScoresRiseNoFasterThanPlayAllowsAndBannedPlayersAreHidden) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
     const auto write = [&](const TestHost::Player& p, std::int64_t wins) {
@@ -195,7 +199,7 @@ TEST(GameServer, RefusesStrangersAndNoise) {
     }
 }
 
-// Whatever one player sends, others can read what is made of it.
+// Whatever one player sends, the clients of others can read the result.
 TEST(GameServer, HandsOutOnlyWhatEverybodyCanRead) {
     TestHost server;
     const auto fox = server.SignIn("fox"), owl = server.SignIn("owl");
@@ -215,7 +219,7 @@ TEST(GameServer, HandsOutOnlyWhatEverybodyCanRead) {
     };
     for (const auto& c : cases) EXPECT_EQ(server.ReasonOf(c.call, c.body, fox.token), "badInput") << c.call << ' ' << c.body;
 
-    // As deep as it gets: as a row of a list it can still be read.
+    // The deepest value allowed: as a row of a list it can still be read.
     EXPECT_EQ(server.ReasonOf("call/update_metadata", metadata(nested(60)), fox.token), "done");
     EXPECT_EQ(server.ReasonOf("boardWrite", R"({"board":"winCount","score":1})", fox.token), "done");
     EXPECT_EQ(server.Call("boardList", R"({"board":"winCount"})", owl.token)["records"].Size(), 1u);
@@ -227,7 +231,7 @@ TEST(GameServer, WritesNoSecretsIntoItsLog) {
     server.Call("signIn", R"({"kind":"username","id":"fox@forest.org","password":"correct horse","create":true,"userName":"red_fox"})");
     server.Call("write", R"([{"collection":"saves","key":"contacts","value":{"name":"Renard"}}])", fox.token);
     server.Call("fox@forest.org", "{}", fox.token);
-    server.host.reset();  // the last lines are written
+    server.host.reset();  // writes the last lines
     const std::string log = core::ReadFile(server.folder / "servers.log").value();
     for (const std::string& secret : {std::string("fox-0123456789abcdef"), fox.token, fox.refresh, std::string("fox@forest.org"),
                                       std::string("correct horse"), std::string("Renard"), std::string("red_fox")})

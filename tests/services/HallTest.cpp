@@ -15,7 +15,7 @@ using wire::Value;
 using testing::ElementsAre;
 using namespace std::chrono_literals;
 
-// A hall with players who say things and read what they are told. A player's line is his number.
+// A hall with players who send requests and read notices. A player's LineId is also the player's number.
 class HallTest : public testing::Test, protected services::relay::Lines {
 protected:
     void Send(LineId line, std::string packet) override {
@@ -33,7 +33,7 @@ protected:
         Say(line, hello);
     }
     void Connect(LineId line) { Connect(line, "user" + std::to_string(line)); }
-    // Lets time pass; players who are still there go on sending their signs of life.
+    // Lets time pass; players who are awake go on sending heartbeats.
     void Wait(std::chrono::milliseconds time, std::vector<LineId> awake) {
         for (const auto end = now + time; now < end;) {
             now += std::min<std::chrono::nanoseconds>(1s, end - now);
@@ -42,7 +42,7 @@ protected:
         }
     }
 
-    // Everything of one kind that a player was told since the last look.
+    // All notices of one kind that a player got since the last call.
     template <class T> std::vector<T> Take(LineId line) {
         std::vector<T> found;
         for (const Notice& n : told[line])
@@ -50,7 +50,7 @@ protected:
         std::erase_if(told[line], [](const Notice& n) { return std::holds_alternative<T>(n); });
         return found;
     }
-    // 0 when the player got in, else why not.
+    // Code::done if the player got in, otherwise why not.
     Code Outcome(LineId line) {
         const auto joined = Take<Joined>(line);
         const auto refused = Take<Refused>(line);
@@ -109,7 +109,7 @@ TEST_F(HallTest, EntryIsGrantedOrRefusedWithTheCodeThatTheGameShows) {
     EXPECT_EQ(Enter(7, CreateRoom{.options = Options("second")}), Code::notAllowed);
 }
 
-TEST_F(HallTest, AnAccountHasOneSeatWhereItCameLast) {
+TEST_F(HallTest, OnlyTheLatestConnectionOfAnAccountHasASeat) {
     for (LineId line = 1; line <= 2; ++line) Connect(line);
     ASSERT_EQ(Enter(1, CreateRoom{.options = Options("first")}), Code::done);
     ASSERT_EQ(Enter(2, JoinRoom{"first"}), Code::done);
@@ -118,11 +118,11 @@ TEST_F(HallTest, AnAccountHasOneSeatWhereItCameLast) {
     EXPECT_EQ(Take<PlayerLeft>(2).front().seat, seats[1].seat);
     EXPECT_EQ(Enter(11, JoinRoom{"first"}), Code::done);
     Connect(12, "user1", {.seat = seats[1].seat, .room = seats[1].room.id});
-    EXPECT_EQ(Outcome(12), Code::noSuchRoom) << "his old device";
+    EXPECT_EQ(Outcome(12), Code::noSuchRoom) << "the old device";
     EXPECT_TRUE(Take<Goodbye>(11).empty());
 }
 
-TEST_F(HallTest, WhoNeverSaysWhoHeIsLosesHisPlace) {
+TEST_F(HallTest, PlayersWhoNeverSendTheirIdLoseTheirPlace) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     RoomOptions options = Options("room", 2);
     options.guestKeys = {"clock"};
@@ -131,15 +131,16 @@ TEST_F(HallTest, WhoNeverSaysWhoHeIsLosesHisPlace) {
     EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::full);
     Wait(31s, {1, 2, 3});
     EXPECT_EQ(Take<Left>(1).size(), 1u);
-    EXPECT_EQ(Take<PlayerLeft>(2).front().master, seats[2].seat) << "even the one who made the room";
+    EXPECT_EQ(Take<PlayerLeft>(2).front().master, seats[2].seat) << "even the player who made the room";
     EXPECT_EQ(Enter(3, JoinRoom{"room"}), Code::done);
 }
 
-TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForSomebodyWhoComesAndGoes) {
+TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForAPlayerWhoKeepsLeaving) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     RoomOptions ranked = Options("ranked"), friends = Options("friends");
     ranked.lobby = friends.lobby = Lobby::customSqlLobby;
-    ranked.properties = {{"C2", "COMPETE"}}, friends.properties = {{"C2", "CASUAL"}};
+    ranked.properties = {{"C2", "COMPETE"}};
+    friends.properties = {{"C2", "CASUAL"}};
     const JoinRandomRoom search{.lobby = Lobby::customSqlLobby, .maxPlayers = 6};
     ASSERT_EQ(Enter(1, CreateRoom{.options = ranked}), Code::done);
     Wait(1min, {1, 2, 3});
@@ -150,7 +151,7 @@ TEST_F(HallTest, StrangersWaitNeitherForASilentHostNorForSomebodyWhoComesAndGoes
         Say(3, LeaveRoom{});
     }
     EXPECT_EQ(Enter(3, search), Code::noneFound);
-    EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "he may still begin";
+    EXPECT_TRUE(Take<MasterChanged>(2).empty()) << "this player may still begin";
     Wait(30s, {1, 2, 3});
     ASSERT_EQ(Take<MasterChanged>(2).size(), 1u);
     Say(2, WriteFlags{.isOpen = false, .holdMs = 70'000});
@@ -177,7 +178,9 @@ TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
         o.listed = {"C0", "C1"};
         ASSERT_EQ(Enter(line, CreateRoom{.options = o}), Code::done);
     };
-    create(1, "old", 5), create(2, "fuller", 5), create(3, "low", 1);
+    create(1, "old", 5);
+    create(2, "fuller", 5);
+    create(3, "low", 1);
     ASSERT_EQ(Enter(4, JoinRoom{"fuller"}), Code::done);
 
     const JoinRandomRoom any{Lobby::customSqlLobby, 3, "C1 = 'Public' AND C0 BETWEEN 3 AND 9"};
@@ -186,7 +189,7 @@ TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
     EXPECT_EQ(Enter(6, any), Code::done);
     EXPECT_EQ(seats[6].room.name, "old");
 
-    Say(1, WriteRoom{{{"C1", "Private"}}});  // what a room lists follows later writes
+    Say(1, WriteRoom{{{"C1", "Private"}}});  // the listed properties follow later writes
     EXPECT_EQ(Enter(7, any), Code::noneFound);
     Say(3, WriteFlags{.isVisible = false});
     EXPECT_EQ(Enter(7, JoinRandomRoom{Lobby::customSqlLobby, 3, ""}), Code::done);
@@ -194,7 +197,7 @@ TEST_F(HallTest, RandomJoinTakesTheFullestThenTheOldest) {
     EXPECT_EQ(Enter(8, JoinRandomRoom{Lobby::customSqlLobby, 3, ""}), Code::noneFound);
 }
 
-TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
+TEST_F(HallTest, OnlyOneOfTwoPlayersGetsTheLastPlace) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 2)}), Code::done);
     Say(2, JoinRandomRoom{.maxPlayers = 2});
@@ -203,7 +206,7 @@ TEST_F(HallTest, OfTwoForTheLastPlaceOneGetsIt) {
     EXPECT_EQ(Outcome(3), Code::noneFound);
 }
 
-TEST_F(HallTest, OfTwoWhoSearchAtOnceOneOpensTheRoomAndTheOtherFindsIt) {
+TEST_F(HallTest, OfTwoPlayersSearchingAtOnceOneOpensTheRoomAndTheOtherFindsIt) {
     for (LineId line = 1; line <= 2; ++line) Connect(line);
     for (LineId line = 1; line <= 2; ++line)
         Say(line, JoinRandomRoom{.maxPlayers = 6, .orCreate = Options("room" + std::to_string(line))});
@@ -226,7 +229,7 @@ TEST_F(HallTest, PlacesAreKeptForExpectedPlayers) {
     EXPECT_EQ(Enter(4, JoinRoom{"room"}), Code::full);
 }
 
-TEST_F(HallTest, NobodyWaitsForFriendsOfSomebodyWhoLeft) {
+TEST_F(HallTest, PlacesForFriendsAreFreedWhenThePlayerLeaves) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     ASSERT_EQ(Enter(1, CreateRoom{.options = Options("room", 4)}), Code::done);
     ASSERT_EQ(Enter(2, JoinRandomRoom{.maxPlayers = 4, .expectedUsers = {"fox", "owl"}}), Code::done);
@@ -235,9 +238,10 @@ TEST_F(HallTest, NobodyWaitsForFriendsOfSomebodyWhoLeft) {
     EXPECT_EQ(Enter(3, JoinRandomRoom{.maxPlayers = 4}), Code::done);
 }
 
-// What searches or tells a lot costs more than a word in a match.
-TEST_F(HallTest, AFullPacketIsHandledInShares) {
-    Connect(1), Connect(2);
+// Requests that search or return a lot cost more than a message in a match.
+TEST_F(HallTest, ALargePacketIsHandledInParts) {
+    Connect(1);
+    Connect(2);
     ASSERT_EQ(Enter(2, CreateRoom{.options = Options("room")}), Code::done);
     std::string packet;
     for (int i = 0; i < 1000; ++i) wire::Pack(packet, Request(JoinRandomRoom{.maxPlayers = 3}));
@@ -252,7 +256,9 @@ TEST_F(HallTest, AFullPacketIsHandledInShares) {
 }
 
 TEST_F(HallTest, GuessingRoomCodesIsSlow) {
-    Connect(1), Connect(2), Connect(3);
+    Connect(1);
+    Connect(2);
+    Connect(3);
     const CreateRoom make{.options = Options("ABCD12")};
     ASSERT_EQ(Enter(2, CreateRoom(make)), Code::done);
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Enter(1, JoinRoom{"guess"}), Code::noSuchRoom);
@@ -280,10 +286,10 @@ protected:
     Hello Return(LineId line) { return {.seat = seats[line].seat, .room = seats[line].room.id}; }
 };
 
-TEST_F(RoomTest, AWriteIsToldOnceAndEchoedToItsWriter) {
+TEST_F(RoomTest, AWriteIsSentToOthersOnceAndEchoedToItsWriter) {
     const Changes energy{{"energy", 5}, {"buff", Value()}};
     Say(1, WriteRoom{energy});
-    Say(2, WriteRoom{energy});                                 // the same again: only its writer hears of it
+    Say(2, WriteRoom{energy});                                 // the same again: only its writer is told
     Say(3, WriteRoom{{{"energy", 5}, {"energy64", std::int64_t(5)}}});
     EXPECT_TRUE(Take<RoomWritten>(1).front().changes == (Changes{{"energy64", std::int64_t(5)}}));
     const auto seen = Take<RoomWritten>(2);
@@ -292,7 +298,7 @@ TEST_F(RoomTest, AWriteIsToldOnceAndEchoedToItsWriter) {
     for (LineId line = 1; line <= 3; ++line) EXPECT_EQ(Take<Echo>(line).size(), 1u);
 }
 
-TEST_F(RoomTest, ATooLargeWriteChangesNothingAndSaysWhatHolds) {
+TEST_F(RoomTest, ATooLargeWriteChangesNothingAndReturnsTheStoredValues) {
     Say(1, WriteRoom{{{"kept", 1}}});
     told.clear();
     Say(1, WriteRoom{{{"kept", 2}, {"large", std::string((64 << 10) + 1, 'x')}}});
@@ -304,7 +310,7 @@ TEST_F(RoomTest, ATooLargeWriteChangesNothingAndSaysWhatHolds) {
     EXPECT_TRUE(Take<RoomWritten>(2).empty());
 }
 
-TEST_F(HallTest, GuestsWriteWhatTheRoomLeavesThemAndNobodyElsesValues) {
+TEST_F(HallTest, GuestsWriteOnlyWhatTheRoomAllowsAndNobodyElsesValues) {
     for (LineId line = 1; line <= 3; ++line) Connect(line);
     RoomOptions options = Options("room", 3);
     options.guestKeys = {"clock", "energy-*"};
@@ -320,7 +326,7 @@ TEST_F(HallTest, GuestsWriteWhatTheRoomLeavesThemAndNobodyElsesValues) {
         Say(line, WritePlayer{{{"playerID", id}}});
         return Take<Echo>(line).front().refusal.empty();
     };
-    EXPECT_FALSE(isWritten(2, "energy-")) << "he has no id yet";
+    EXPECT_FALSE(isWritten(2, "energy-")) << "this player has no id yet";
     EXPECT_TRUE(callsHimself(1, "fox") && callsHimself(2, "owl"));
     EXPECT_TRUE(callsHimself(2, "owl"));
     EXPECT_FALSE(callsHimself(2, "mole")) << "an id stays";
@@ -331,7 +337,7 @@ TEST_F(HallTest, GuestsWriteWhatTheRoomLeavesThemAndNobodyElsesValues) {
     Say(1, LeaveRoom{});
     told.clear();
     Say(2, WriteRoom{{{"map", "new"}}});
-    EXPECT_EQ(Take<Echo>(2).front().refusal, "") << "he is the master client now";
+    EXPECT_EQ(Take<Echo>(2).front().refusal, "") << "this player is the master client now";
     Say(3, WriteRoom{{{"map", "old"}}});
     const Echo echo = Take<Echo>(3).front();
     EXPECT_NE(echo.refusal, "");
@@ -341,11 +347,11 @@ TEST_F(HallTest, GuestsWriteWhatTheRoomLeavesThemAndNobodyElsesValues) {
 TEST_F(RoomTest, OnlyTheMasterClientOpensAndHides) {
     Say(1, WriteFlags{.isOpen = false, .isVisible = false});
     Say(1, WriteFlags{.isOpen = true});
-    Say(3, WriteFlags{.isOpen = false, .holdMs = 10'000'000});  // a slow guest
+    Say(3, WriteFlags{.isOpen = false, .holdMs = 10'000'000});  // from a guest, who may not
     EXPECT_EQ(Take<FlagsWritten>(2).back().flags, (RoomFlags{.isOpen = true, .isVisible = false}));
 }
 
-TEST_F(RoomTest, WhoeverTheMasterClientRemovesStaysOut) {
+TEST_F(RoomTest, PlayersRemovedByTheMasterClientStayOut) {
     Say(1, WriteRoom{{{"removed", "user7,user3"}}});
     EXPECT_EQ(Take<Left>(3).size(), 1u);
     EXPECT_EQ(Take<PlayerLeft>(2).front().seat, seats[3].seat);
@@ -371,7 +377,7 @@ TEST_F(RoomTest, OnlyTheMasterClientBeginsTheMatchAndUntilThenFriendsFindItByNam
     EXPECT_EQ(Enter(6, JoinRoom{"room"}), Code::done);
     EXPECT_EQ(seats[6].room.id, seats[5].room.id) << "a name leads to one room";
 
-    // The first one says how long seats are held, then only the master client.
+    // In a closed room the first write says how long seats are held, later only the master client's.
     told.clear();
     Say(3, WriteFlags{.holdMs = 10'000'000});
     Say(2, WriteFlags{.holdMs = 1});
@@ -380,14 +386,17 @@ TEST_F(RoomTest, OnlyTheMasterClientBeginsTheMatchAndUntilThenFriendsFindItByNam
     EXPECT_EQ(Take<FlagsWritten>(2).back().flags.holdMs, 70'000);
 }
 
-TEST_F(RoomTest, AKeyCountsOnceAndTextIsText) {
+TEST_F(RoomTest, AKeyWrittenTwiceCountsOnceAndTextHasToBeValid) {
     const std::string large(64 << 10, 'x');
     for (int i = 0; i < 63; ++i) Say(1, WriteRoom{{{"key" + std::to_string(i), large}}});
     Say(1, WriteRoom{{{"small", "x"}, {"more", "x"}}});
     told.clear();
 
     Changes often;
-    for (int i = 0; i < 80; ++i) often.push_back({"small", large + std::to_string(i % 10)}), often.back().value.text.resize(large.size());
+    for (int i = 0; i < 80; ++i) {
+        often.push_back({"small", large + std::to_string(i % 10)});
+        often.back().value.text.resize(large.size());
+    }
     Say(1, WriteRoom{often});
     EXPECT_EQ(Take<Echo>(1).back().refusal, "too many bytes in all keys together");
     const Changes wrong[] = {{{"small", "y"}, {"more", large}},
@@ -402,14 +411,14 @@ TEST_F(RoomTest, AKeyCountsOnceAndTextIsText) {
     Changes asked(5000, Change{"key1", "y"});
     asked.push_back({"text", "\xff"});
     Say(1, WriteRoom{asked});
-    EXPECT_EQ(Take<Echo>(1).back().kept.size(), 1u) << "what holds instead is told once";
+    EXPECT_EQ(Take<Echo>(1).back().kept.size(), 1u) << "the stored value is returned once";
     Say(1, WriteRoom{{{"small", "y"}, {"small", "last"}}});
     Say(1, Call{"Callback", "\xff"});
     EXPECT_TRUE(Take<RoomWritten>(2).back().changes.back() == (Change{"small", "last"}));
     EXPECT_TRUE(Take<Called>(2).empty());
 }
 
-TEST_F(RoomTest, WithoutHoldABrokenLineLeavesAtOnce) {
+TEST_F(RoomTest, WithoutHoldADisconnectedPlayerLeavesAtOnce) {
     hall.Lost(1, now);
     const auto left = Take<PlayerLeft>(2);
     ASSERT_EQ(left.size(), 1u);
@@ -421,7 +430,7 @@ TEST_F(RoomTest, WithoutHoldABrokenLineLeavesAtOnce) {
     EXPECT_THAT(closed, ElementsAre(3));
 }
 
-TEST_F(RoomTest, AServerThatStoodStillBlamesNobody) {
+TEST_F(RoomTest, AServerThatStoodStillDisconnectsNobody) {
     Wait(1s, {1, 2, 3});
     now += 20s;
     hall.Step(now);
@@ -429,7 +438,7 @@ TEST_F(RoomTest, AServerThatStoodStillBlamesNobody) {
     EXPECT_TRUE(closed.empty() && Take<PlayerLeft>(1).empty());
 }
 
-TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
+TEST_F(RoomTest, APlayerReturnsToAHeldSeatWithoutLeavingTheRoom) {
     Say(1, AddView{{seats[1].seat * viewsPerPlayer + 1}});
     StartMatch();
     hall.Lost(1, now);
@@ -454,7 +463,7 @@ TEST_F(RoomTest, AHeldSeatIsTakenAgainUnseen) {
     EXPECT_EQ(Take<ViewAdded>(3).size(), 1u);
 }
 
-TEST_F(RoomTest, ARejoinTakesTheSeatFromALineThatIsStillBelievedIn) {
+TEST_F(RoomTest, ARejoinTakesTheSeatFromAConnectionThatStillSeemsOpen) {
     StartMatch();
     Connect(11, "user1", Return(1));
     EXPECT_EQ(Outcome(11), Code::done);
@@ -519,11 +528,17 @@ TEST_F(HallTest, TheMasterClientCanBeReachedAfterAnySequence) {
             const LineId line = std::next(users.begin(), draw(int(users.size())))->first;
             switch (draw(12)) {
                 case 0: say(line, LeaveRoom{}); break;
-                case 1: fresh.Lost(line, now), users.erase(line); break;
+                case 1:
+                    fresh.Lost(line, now);
+                    users.erase(line);
+                    break;
                 case 2: say(line, WriteFlags{.holdMs = draw(2) * 3000}); break;
                 case 3:
                 case 4: say(line, CreateRoom{.orJoin = true, .options = Options("room", 4)}); break;
-                case 5: now += 500ms, fresh.Step(now); break;
+                case 5:
+                    now += 500ms;
+                    fresh.Step(now);
+                    break;
                 default: say(line, WriteRoom{{{"k" + std::to_string(draw(5)), draw(4)}, {"k" + std::to_string(draw(5)), Value()}}});
             }
         }

@@ -36,7 +36,7 @@ TEST(Host, KeepsItsKeyAndDataToItself) {
         EXPECT_EQ(std::filesystem::status(folder / own).permissions(), perms::owner_read | perms::owner_write) << own;
 }
 
-// Nobody's data is lost by a start: the file and what is wrong with it are named, and a copy can be put back.
+// A start never destroys data: the error names the file and its fault, and a backup can be restored.
 TEST(Host, DoesNotStartOnWhatIsDamaged) {
     const auto flip = [](std::size_t at) { return [at](std::string& bytes) { bytes[at] ^= 1; }; };
     const struct {
@@ -49,8 +49,8 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         {"the head of the database", "game.db", "not a database", [](std::string& bytes) { bytes.replace(0, 100, 100, 'x'); }},
         {"the middle of the database", "game.db", "",
          [](std::string& bytes) { std::fill(bytes.begin() + 4096, bytes.begin() + 3 * 4096, 'x'); }},
-        {"the key of the certificate", "key.pem", "this is no key", flip(60)},
-        {"another certificate", "certificate.pem", "this is no certificate", [](std::string& bytes) { bytes.resize(100); }},
+        {"the key of the certificate", "key.pem", "this is not a key", flip(60)},
+        {"another certificate", "certificate.pem", "this is not a certificate", [](std::string& bytes) { bytes.resize(100); }},
         {"the list of uploads", "content/uploads/files.json", "files.json:1:2", [](std::string& bytes) { bytes = "[x"; }},
         {"what operators switched", "content/state.json", "state.json:1:1", [](std::string& bytes) { bytes = "?"; }},
     };
@@ -64,7 +64,7 @@ TEST(Host, DoesNotStartOnWhatIsDamaged) {
         std::string bytes = kept;
         c.harm(bytes);
         core::WriteFile(folder / c.file, bytes);
-        std::filesystem::remove(folder / "game.key.copy");  // which would mend it
+        std::filesystem::remove(folder / "game.key.copy");  // which would repair it
         try {
             const Host host(folder, settings);
             ADD_FAILURE() << "started";
@@ -105,7 +105,7 @@ TEST(Host, AStartThatFailsLateStopsWhatRunsAlready) {
     EXPECT_TRUE(Host(folder).IsOurs());
 }
 
-TEST(Host, KeepsRoomForTheNextStart) {
+TEST(Host, ReservesDiskSpaceForTheNextStart) {
     const auto folder = NewFolder();
     { const Host host(folder); }
     EXPECT_GE(std::filesystem::file_size(folder / "reserve"), 1u << 20);

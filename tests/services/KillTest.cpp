@@ -1,4 +1,4 @@
-// The server is killed a thousand times in the middle of its work. Whatever it answered is there, and nothing is half done.
+// The server is killed a thousand times in the middle of its work. Everything that it confirmed is stored, and nothing is half done.
 #include <signal.h>
 #include <sys/wait.h>
 
@@ -12,7 +12,7 @@
 namespace services {
 namespace {
 
-// A server in a process of its own that dies without a word after a while, or when it is told.
+// A server in its own process that is killed after a while, or by Die().
 class Mortal {
 public:
     static constexpr std::chrono::minutes untilTold{1};  // at most
@@ -30,7 +30,8 @@ public:
             ::kill(::getpid(), SIGKILL);
         }
         (void)!::read(pipe[0], &port, sizeof port);
-        ::close(pipe[0]), ::close(pipe[1]);
+        ::close(pipe[0]);
+        ::close(pipe[1]);
     }
     ~Mortal() { ::waitpid(process, nullptr, 0); }
     void Die() const { ::kill(process, SIGKILL); }
@@ -40,7 +41,7 @@ private:
     pid_t process;
 };
 
-constexpr int firstSaves = 5;  // while the first server lives: they tell how busy this machine is
+constexpr int firstSaves = 5;  // on the first server: they show how busy this machine is
 
 std::string Saved(int number) {
     const std::string n = std::to_string(number);
@@ -53,13 +54,13 @@ std::string Saved(int number) {
 class Kill : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(AtRandom, Kill, testing::Range(1, 5));
 
-TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
+TEST_P(Kill, LosesNothingThatWasConfirmedAndLeavesNothingHalfDone) {
     const auto folder = NewFolder();
     std::mt19937 random{std::uint32_t(GetParam())};
     std::string token;
     int sent = 0, answered = 0, claims = 0;
-    std::string claim;  // the press that got no answer yet
-    std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves are to succeed
+    std::string claim;  // the claim that got no answer yet
+    std::chrono::microseconds longestLife{12'000};  // longer on a busy machine: a few saves have to succeed
 
     int kills = 0;
     for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
@@ -88,7 +89,10 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
                 const core::Json reply =
                     ask("call/claim_reward", R"({"collection":"saves","key":"mailbox","mailKeys":[")" + claim + "\"]}", "claim-" + claim);
                 EXPECT_EQ(reply["reason"].Text(), "");
-                if (!reply.IsNull()) claim.clear(), ++claims;
+                if (!reply.IsNull()) {
+                    claim.clear();
+                    ++claims;
+                }
             }
             ++sent;
             const core::Json reply = ask("write", Saved(sent), "save-" + std::to_string(sent));
@@ -105,12 +109,12 @@ TEST_P(Kill, LosesNothingThatWasAnsweredAndLeavesNothingHalfDone) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(KillObjects, WhatWasAnsweredIsThere) {
+TEST(KillObjects, ConfirmedChangesAreKept) {
     const auto folder = NewFolder();
     std::minstd_rand random(5);
     std::string token, player;
     int sent = 0, saved = 0;
-    std::chrono::microseconds longestLife{8'000};  // longer on a busy machine: a few saves are to succeed
+    std::chrono::microseconds longestLife{8'000};  // longer on a busy machine: a few saves have to succeed
     for (int kill = 0; kill < 100; ++kill) {
         const Mortal server(folder, kill == 0 ? Mortal::untilTold : std::chrono::microseconds(1000 + random() % longestLife.count()));
         const auto ask = [&](const std::string& name, const std::string& body, const std::string& request = {}) {

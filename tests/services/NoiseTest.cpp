@@ -1,4 +1,4 @@
-// Random bytes and cut-off messages at every entrance. The servers answer or hang up, and go on.
+// Random bytes and cut-off messages to every endpoint. The servers answer or hang up, and go on.
 #include <random>
 
 #include "services/TestHost.h"
@@ -17,7 +17,7 @@ std::string Frame(std::string text, unsigned char first = 0x81) {
     return frame + std::string(4, '\0') + text;  // a mask of zeroes
 }
 
-TEST(Noise, AtEveryEntrance) {
+TEST(Noise, StopsNoEndpoint) {
     Settings settings = TestHost::Generous();
     settings.objectServer = true;
     TestHost server(settings, objects::Start);
@@ -55,14 +55,14 @@ TEST(Noise, AtEveryEntrance) {
     for (int round = 0; round < 1500; ++round) {
         std::string bytes = sound[std::size_t(round) % sound.size()];
         for (std::uint32_t changes = random() % 4; changes > 0; --changes) {
-            // Mostly behind the head, where it is understood.
+            // Mostly after the head, so that the head is understood.
             const std::size_t head = bytes.find("\r\n\r\n"), from = random() % 8 && head != bytes.npos ? head + 4 : 0;
             if (from < bytes.size()) bytes[from + random() % (bytes.size() - from)] = char(random());
         }
         if (random() % 4 == 0) bytes.resize(random() % bytes.size());
         if (random() % 16 == 0) std::generate(bytes.begin(), bytes.end(), [&] { return char(random()); });
-        // Hangs up after the last byte and hears the server out, so that it has read everything.
-        // What a socket says comes after the answer to its request.
+        // Stops sending after the last byte and reads until the server hangs up, so that it has read everything.
+        // The messages of a socket are sent after the answer to its request.
         const bool isSocket =
             bytes.starts_with("GET /game/socket") || bytes.starts_with("GET /relay") || bytes.starts_with("GET /parse/socket");
         const std::size_t head = isSocket ? bytes.find("\r\n\r\n") : bytes.npos;

@@ -62,7 +62,7 @@ protected:
     std::optional<TestHost> server{std::in_place, On(), objects::Start};
 };
 
-TEST_F(ObjectServerTest, WhoGetsIn) {
+TEST_F(ObjectServerTest, ChecksEverySignIn) {
     server.reset();
     Settings strict = On();
     strict.uncheckedSignIn = false;
@@ -106,7 +106,7 @@ TEST_F(ObjectServerTest, RecordsAreMadeOnceAndShowWhatIsNew) {
     EXPECT_EQ(Ask("create", Object({{"class", "Profile"}}), SignUp(Derived("guest"))["token"].Text())["reason"].Text(), "notFound");
 }
 
-// Whatever field there is: he tries to read it, to set it and to count it up.
+// The stranger tries to read, set and increment every field.
 TEST_F(ObjectServerTest, AStrangerGetsAndChangesOnlyWhatIsOpen) {
     const Somebody fox = Enter("fox"), wolf = Enter("wolf");
     std::vector<std::string> read, set, added;
@@ -129,7 +129,7 @@ TEST_F(ObjectServerTest, AStrangerGetsAndChangesOnlyWhatIsOpen) {
     const Json after = Fields(fox.token, "Profile", fox.profile);
     EXPECT_EQ(after["vote"], Json(1));
     EXPECT_EQ(after["invite"].Text(), R"({"room":"ABCD","name":""})");
-    // Nobody judges himself, and only what was set changes.
+    // Players can't vote for themselves, and a save changes only the fields that it sets.
     EXPECT_EQ(Save(fox.token, "Profile", fox.profile, Object({{"vote", 99}}))["reason"].Text(), "refused");
     EXPECT_EQ(Save(fox.token, "Profile", fox.profile, Json::Object(), Object({{"vote", 1}}))["reason"].Text(), "refused");
     EXPECT_TRUE(Save(fox.token, "Profile", fox.profile, Object({{"rank", 5}}))["reason"].IsNull());
@@ -139,7 +139,7 @@ TEST_F(ObjectServerTest, AStrangerGetsAndChangesOnlyWhatIsOpen) {
     EXPECT_EQ(Ask("user", Json::Object(), server->SignIn("fox").token)["reason"].Text(), "signedOut");
 }
 
-TEST_F(ObjectServerTest, ANameBelongsToOne) {
+TEST_F(ObjectServerTest, ADisplayNameBelongsToOnePlayer) {
     const Somebody fox = Enter("fox"), owl = Enter("owl");
     EXPECT_TRUE(Save(fox.token, "Profile", fox.profile, Object({{"displayName", "MOCHI"}}))["reason"].IsNull());
     EXPECT_EQ(Save(owl.token, "Profile", owl.profile, Object({{"displayName", "Mochi "}, {"rank", 3}}))["reason"].Text(), "taken");
@@ -183,7 +183,7 @@ TEST_F(ObjectServerTest, ALinkSharesThePlayerOrChangesNothing) {
 }
 
 // A copy from elsewhere, or half of one: the file is named, and the others stay as they are.
-TEST_F(ObjectServerTest, DoesNotStartOnWhatIsNotItsOwn) {
+TEST_F(ObjectServerTest, DoesNotStartWithAForeignOrDamagedDatabase) {
     TestHost other(On(), objects::Start);
     other.host.reset();
     const std::string foreign = core::ReadFile(other.folder / "objects.db").value_or("");
@@ -204,8 +204,8 @@ TEST_F(ObjectServerTest, DoesNotStartOnWhatIsNotItsOwn) {
     }
 }
 
-// As the game's own servers, which don't bring it along, or ./serve without the setting.
-TEST_F(ObjectServerTest, LeavesNothingWhereNobodyAskedForIt) {
+// As with the game's own servers, which don't contain it, or ./serve without the setting.
+TEST_F(ObjectServerTest, LeavesNothingWhereItIsSwitchedOff) {
     const auto threads = [] {
         return std::distance(std::filesystem::directory_iterator("/proc/self/task"), std::filesystem::directory_iterator());
     };

@@ -66,7 +66,7 @@ TEST_F(OperatorsTest, TheBannedAreOutUntilTheyAreForgiven) {
     EXPECT_EQ(server.ReasonOf("signIn", signIn), "banned");
     Do({"unban", fox.id});
     EXPECT_EQ(server.ReasonOf("signIn", signIn), "done");
-    EXPECT_EQ(Do({"ban", "nobody"}), "no: nobody is called nobody");
+    EXPECT_EQ(Do({"ban", "nobody"}), "no: there is no player called nobody");
 }
 
 TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
@@ -92,9 +92,9 @@ TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
 }
 
 TEST_F(OperatorsTest, ASetDateOutlivesTheServers) {
-    EXPECT_TRUE(Do({"time", "set", "2030-01-01T10:00"}).starts_with("players read 2030-01-01 10:00"));
+    EXPECT_TRUE(Do({"time", "set", "2030-01-01T10:00"}).starts_with("the date for players is now 2030-01-01 10:00"));
     server.Restart();
-    EXPECT_TRUE(Do({"time", "shift", "1d"}).starts_with("players read 2030-01-02 10:00"));
+    EXPECT_TRUE(Do({"time", "shift", "1d"}).starts_with("the date for players is now 2030-01-02 10:00"));
     const core::Json session = server.Call("signIn", R"({"kind":"guest","id":"fox-0123456789abcdef"})");
     EXPECT_NEAR(double(session["expires"].Whole()), 1893578400 + 7200, 60);
     EXPECT_EQ(Do({"time", "real"}).find("2030"), std::string::npos);

@@ -5,7 +5,7 @@
 namespace services::game {
 namespace {
 
-TEST(Parties, WhoeverAskedAndLeftIsNotLetIn) {
+TEST(Parties, PlayersWhoAskedAndLeftCannotBeAccepted) {
     std::string party;
     Parties parties([&](const std::string&, std::string_view event, const std::string& data) {
         if (event == "party") party = core::Json::Parse(data)["id"].Text();
@@ -17,8 +17,8 @@ TEST(Parties, WhoeverAskedAndLeftIsNotLetIn) {
     EXPECT_EQ(parties.Accept("fox's phone", {"mole"}), "");
 }
 
-// Two accounts whose party is only there to be found spoil one search after the other.
-TEST(Parties, WhoseMatchesFollowOneAnotherTooFastWait) {
+// Two accounts that leave as soon as they are matched would spoil one search after the other.
+TEST(Parties, PlayersWhoAreMatchedTooOftenHaveToWait) {
     std::vector<std::string> matched;
     Parties parties([&](const std::string& session, std::string_view event, const std::string&) {
         if (event == "matched") matched.push_back(session);
@@ -37,7 +37,7 @@ TEST(Parties, WhoseMatchesFollowOneAnotherTooFastWait) {
     EXPECT_FALSE(isMatched("ghost", "owl", 30s));
     EXPECT_TRUE(isMatched("ghost", "owl", 70s));
     EXPECT_FALSE(isMatched("ghost", "mole", 140s)) << "it grows";
-    EXPECT_TRUE(isMatched("fox", "mole", 200s)) << "who has played meanwhile";
+    EXPECT_TRUE(isMatched("fox", "mole", 200s)) << "fox has played meanwhile";
     EXPECT_FALSE(isMatched("fox", "bear", 230s));
     EXPECT_TRUE(isMatched("fox", "bear", 400s)) << "the pause is forgotten";
     EXPECT_TRUE(isMatched("fox", "lynx", 640s));

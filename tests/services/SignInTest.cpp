@@ -1,4 +1,4 @@
-// Who gets in, and for how long.
+// Which sign-ins succeed, and for how long.
 #include "services/TestHost.h"
 
 namespace services {
@@ -37,7 +37,7 @@ TEST(SignIn, EveryKindAndEveryRefusal) {
               server.Call("signIn", R"({"kind":"username","id":"nobody","password":"wrong horse"})"));
 }
 
-TEST(SignIn, IdsThatNobodyChecksAreOffForStrangers) {
+TEST(SignIn, SignInsThatNobodyChecksCanBeSwitchedOff) {
     Settings settings = TestHost::Generous();
     settings.uncheckedSignIn = false;
     TestHost server(settings);
@@ -55,7 +55,7 @@ TEST(SignIn, TheSameDeviceIsTheSamePlayerAlsoAfterARestart) {
     EXPECT_EQ(server.SignIn("fox").id, first.id);
 }
 
-TEST(SignIn, WhoLosesHisAccountWithTheDatabaseIsTheSameAgain) {
+TEST(SignIn, PlayersKeepTheirIdWhenTheDatabaseIsLost) {
     TestHost server;
     const auto first = server.SignIn("fox");
     server.host.reset();
@@ -111,7 +111,7 @@ TEST(SignIn, SignOutEndsOneSessionANewPasswordTheOthers) {
               "taken");
 }
 
-TEST(SignIn, GuessingIsSlow) {
+TEST(SignIn, GuessingPasswordsIsSlow) {
     TestHost server;
     server.ReasonOf("signIn", fox);
     for (int i = 0; i < 10; ++i)
@@ -121,7 +121,7 @@ TEST(SignIn, GuessingIsSlow) {
     const int line =
         SendTo(server.host->Port(), "POST /game/signIn HTTP/1.1\r\nContent-Length: " + std::to_string(right.size()) + "\r\n\r\n" + right,
                "127.0.0.2");
-    EXPECT_TRUE(ReadHead(line).starts_with("HTTP/1.1 200")) << "the player himself, from elsewhere";
+    EXPECT_TRUE(ReadHead(line).starts_with("HTTP/1.1 200")) << "the real player, from elsewhere";
     ::close(line);
     server.host->Time().Step(seconds(61));
     EXPECT_EQ(server.ReasonOf("signIn", right), "done");

@@ -10,7 +10,7 @@
 namespace services::game {
 namespace {
 
-// The work goes on, and what waited in the log comes into the file once there are handles again.
+// The work goes on, and the log is written into the file once there are handles again.
 TEST(Store, OutlivesAShortageOfFileHandles) {
 #ifdef __SANITIZE_ADDRESS__
     GTEST_SKIP() << "sanitizers need handles themselves";

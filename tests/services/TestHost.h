@@ -1,4 +1,4 @@
-// A running server with a folder of its own, and a caller that speaks plain HTTP with it.
+// A running server with its own folder, and a caller that speaks plain HTTP with it.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -31,25 +31,28 @@ inline void Send(int line, const std::string& bytes) {
     }
 }
 
-// Sends raw bytes to a port of this machine, from another address of it if need be; -1 when nobody is there.
+// Sends raw bytes to a port of this machine, from another of its addresses if need be; -1 if nothing listens there.
 inline int SendTo(std::uint16_t port, const std::string& bytes, const char* from = "127.0.0.1") {
     const int line = ::socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
     sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {::inet_addr(from)}, .sin_zero = {}};
     if (own.sin_addr.s_addr != to.sin_addr.s_addr) ::bind(line, reinterpret_cast<sockaddr*>(&own), sizeof own);
-    if (::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) != 0) return ::close(line), -1;
+    if (::connect(line, reinterpret_cast<sockaddr*>(&to), sizeof to) != 0) {
+        ::close(line);
+        return -1;
+    }
     Send(line, bytes);
     return line;
 }
 
-// The first part of what comes back, up to the blank line behind the head.
+// The first part of the answer, up to the blank line after the head.
 inline std::string ReadHead(int line) {
     std::string head;
     for (char c = 0; !head.ends_with("\r\n\r\n") && ::recv(line, &c, 1, 0) > 0;) head += c;
     return head;
 }
 
-// All that comes back until the server hangs up.
+// The whole answer, until the server hangs up.
 inline std::string Exchange(std::uint16_t port, const std::string& bytes) {
     const int line = SendTo(port, bytes);
     std::string answer;
@@ -64,7 +67,7 @@ inline std::string Body(const std::string& answer) {
     return end == answer.npos ? std::string() : answer.substr(end + 4);
 }
 
-// A call's answer as JSON; {reason, text} when it failed, null when the line broke.
+// A call's answer as JSON; {reason, text} if it failed, null if the connection broke.
 inline core::Json Post(std::uint16_t port, const std::string& path, const std::string& body, const std::string& token = {},
                        const std::string& requestId = {}) {
     const std::string answer =

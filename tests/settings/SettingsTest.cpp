@@ -27,7 +27,7 @@ struct Settings : TestScreen {
     }
 };
 
-TEST_F(Settings, SizeAndWindowWaitForApplyAllElseCountsAtOnce) {
+TEST_F(Settings, OnlyWindowSizeAndModeWaitForApply) {
     SettingsMenuPage& page = Open(Mode::mainmenu);
     EXPECT_EQ(page.General.size->ui_lbname->text, "1280 x 720");
     EXPECT_FALSE(page.General.btnApply->isEnabled);
@@ -54,15 +54,15 @@ TEST_F(Settings, AnotherQualityLeavesTheWindowAsItIs) {
     EXPECT_EQ(PlayerConfigs::GetInt(key::screenX), 1500);
 }
 
-TEST_F(Settings, AtTheTitleThereMayBeNobody) {
+TEST_F(Settings, WithoutASignedInPlayerTheAccountIsHidden) {
     User::UserData::Clear();
     EXPECT_FALSE(Open(Mode::mainmenu).Account.owner->IsActiveSelf());
     const SamplePlayer player;
     EXPECT_TRUE(Open(Mode::mainmenu).Account.owner->IsActiveSelf());
 }
 
-// A match may end behind the open page. Whoever plays the next one can tap again.
-TEST_F(Settings, HoweverThePageGoesTheBoardTakesTapsAgain) {
+// A match may end behind the open page. In the next one taps work again.
+TEST_F(Settings, TheBoardTakesTapsAgainHoweverThePageCloses) {
     const bool& isOff = GameSetting::setting().isIgnoreClickArena;
     ArenaManager::isReady = true;
     for (const bool isClosed : {true, false}) {

@@ -18,7 +18,7 @@ struct Faces : SharedScreen {
     }
 };
 
-TEST_F(Faces, ThereIsAlwaysOne) {
+TEST_F(Faces, MissingOrDamagedPicturesShowTheUsualOne) {
     Ask("avatar_panda");
     EXPECT_EQ(image->texture->name, "portraits/panda/bare");
     Ask("nobody");
@@ -37,7 +37,7 @@ TEST_F(Faces, ThereIsAlwaysOne) {
     EXPECT_EQ(image->texture->GetWidth(), 30);
 }
 
-TEST_F(Faces, NobodyElseIsAskedForOne) {
+TEST_F(Faces, OnlyKnownServersAreAskedForPictures) {
     ZarnikSetting::Instance().GraphAddress = "https://friends.example/v1/";
     const std::pair<const char*, bool> addresses[] = {{"https://web/a.png", true},
                                                       {"https://WEB/b.png", true},
@@ -65,7 +65,10 @@ TEST_F(Faces, OnARowThatIsUsedAgainOnlyTheLastRequestCounts) {
 TEST_F(Faces, ARewardSaysWhatItIs) {
     auto* cell = engine::Instantiate(engine::Load<engine::Template>("ui/kit/RewardCell"))->Get<RewardObj>();
     using GameReward::RewardData;
-    const auto line = [&](const RewardData& reward) { return cell->InitReward(reward), cell->ui_textCount->text; };
+    const auto line = [&](const RewardData& reward) {
+        cell->InitReward(reward);
+        return cell->ui_textCount->text;
+    };
     EXPECT_EQ(line({GameResource::ResourceType::Coin, 1250}), "x1,250");
     EXPECT_EQ(line(RewardData(*Costume::CostumeData::GetCostumeData("skin_fox_pirate"))), "Costume");
     EXPECT_EQ(line(RewardData(*Character::CharacterData::GetDefaultCharacter())), "Hero");

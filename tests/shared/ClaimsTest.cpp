@@ -1,5 +1,6 @@
 #include "screens/shared/Claims.h"
 
+#include "player/record/UserProperty.h"
 #include "screens/StartScreens.h"
 #include "screens/shared/bar/ResourcePage.h"
 #include "ui/TestScreen.h"
@@ -19,7 +20,7 @@ struct Claiming : TestScreen {
     Claims::Answer Note() {
         return [this](const Claims::Given& given) { story += given ? "given " : "refused "; };
     }
-    // What lies over the page now.
+    // What covers the page now.
     std::string Shown() {
         bench.Run(1);
         std::string shown = LoadingPage::Inner().IsActive() ? "curtain " : "";
@@ -36,7 +37,7 @@ TEST_F(Claiming, TheCurtainLiftsWhateverTheAnswer) {
         Claims::Take(*page, [&](const Claims::Answer& later) { answer = later; }, Note());
         EXPECT_EQ(Shown(), "curtain ");
         answer(given);
-        answer(given);  // one that comes again counts once
+        answer(given);  // a repeated answer counts once
         EXPECT_EQ(Story(), given ? "given " : "refused ");
         EXPECT_EQ(Shown(), given && given->size() > 1 ? "Reward" : "Notification");
         for (const auto& each : std::vector(Page::Pages))
@@ -45,7 +46,7 @@ TEST_F(Claiming, TheCurtainLiftsWhateverTheAnswer) {
     }
 }
 
-TEST_F(Claiming, WhatComesAtOnceNeedsNoCurtainAndAPageThatHasGoneIsNotAsked) {
+TEST_F(Claiming, ImmediateAnswersNeedNoCurtainAndClosedPagesAreNotCalledBack) {
     Claims::Take(*page, [](const Claims::Answer& answer) { answer(RewardData::List{{Coin, 5}}); }, Note());
     Claims::Take(*page, Claims::Given(), Note());
     EXPECT_EQ(Story(), "given refused ");
@@ -62,7 +63,7 @@ TEST_F(Claiming, WhatComesAtOnceNeedsNoCurtainAndAPageThatHasGoneIsNotAsked) {
 }
 
 // With the game's own tables and its bar.
-TEST_F(Claiming, TheBarFillsWithWhatHeGot) {
+TEST_F(Claiming, TheBarShowsTheRewards) {
     StartScreens();
     User::UserData::Make(std::make_shared<User::UserProperty>(User::UserProperty::Fresh("mo")), true);
     ResourcePage::OpenPage(Page::layer::MainMenu, {Coin, Gem});

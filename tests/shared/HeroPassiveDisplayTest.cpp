@@ -36,7 +36,7 @@ TEST_F(Details, SixPassivesHavePlacesAndTheLastOneListsAllThatHaveNone) {
     EXPECT_FALSE(row.objs_passive[1]->GetNode()->IsActive());
 }
 
-TEST_F(Details, ALongTextOpensAndClosesByTheSameWish) {
+TEST_F(Details, ALongTextOpensAndClosesByTheSameCall) {
     auto& more = *engine::FindNode("whole")->Get<ItemBagFullDescription>();
     more.init("all of it", Note("closed"));
     EXPECT_TRUE(more.isOpen());

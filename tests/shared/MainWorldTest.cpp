@@ -19,10 +19,13 @@ struct World : TestScreen {
     std::function<void()> Tell(const std::string& what) {
         return [this, what] { story += what + ' '; };
     }
-    std::string After(double seconds) { return bench.Run(seconds), Story(); }
+    std::string After(double seconds) {
+        bench.Run(seconds);
+        return Story();
+    }
 };
 
-TEST_F(World, TellsWhenAViewIsThere) {
+TEST_F(World, ReportsWhenAViewIsReached) {
     world->OnStartWorld(Tell("lost"));
     world->OnStartWorld(Tell("started"));
     EXPECT_EQ(Story(), "");
@@ -36,8 +39,8 @@ TEST_F(World, TellsWhenAViewIsThere) {
     EXPECT_EQ(Story(), "at once ");
 }
 
-// Whoever turns round half-way arrives all the same.
-TEST_F(World, AViewCanBeLeftBeforeItIsThere) {
+// The camera may turn back half-way, and still arrives.
+TEST_F(World, AViewCanBeLeftBeforeItIsReached) {
     world->OnWaittingRoom(Tell("room"));
     bench.Run(0.1);
     world->OnMainMenu(Tell("menu"));

@@ -39,7 +39,10 @@ struct Frame : TestScreen {
         NavigationContainer::Open(*page, page->container, tab);
         return page;
     }
-    bool IsThereNext() { return bench.Frame(), NavigationContainer::Instant->GetNode()->IsActive(); }
+    bool IsThereNext() {
+        bench.Frame();
+        return NavigationContainer::Instant->GetNode()->IsActive();
+    }
 };
 
 TEST_F(Frame, OpensAtATabAndShowsThePageAMomentLater) {

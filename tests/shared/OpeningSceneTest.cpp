@@ -13,7 +13,7 @@ struct Opening : SharedScreen {
     const Gacha::GachaData& toybox = *Gacha::GachaData::GetGachaData("box_toy");
     const GameReward::RewardData::List rewards{{GameResource::ResourceType::Coin, 240}, {GameResource::ResourceType::Gem, 100}};
 
-    // Nothing of a scene that has gone: neither pictures nor sounds.
+    // Nothing is left of a closed scene: neither pictures nor sounds.
     static bool IsClean() {
         const auto isLooping = [](const engine::SoundSource* source) {
             return source->loop && source->IsPlaying() && source != &Sound::Bgm();
@@ -62,14 +62,17 @@ TEST_F(Opening, AnotherBoxIsOpenedWhileThereAreSome) {
     EXPECT_EQ(Story(), "finish ");
 }
 
-TEST_F(Opening, EndsWellWhateverComesBetween) {
+TEST_F(Opening, FinishesOnceWhateverInterruptsIt) {
     for (int i = 0; i < 60; ++i) {
         const bool isHero = i % 3 == 0;
         Page* scene =
             isHero ? static_cast<Page*>(CharacterOpeningScene::Open(Character::CharacterData::GetDefaultCharacter(), i % 2, Note("finish")))
                    : GachaOpeningScene::Open(toybox, rewards, Note("finish"));
         bench.Run(engine::RandomWhole(0, 50) / 10.0, 0.05);
-        if (i % 4 == 1) bench.PressKey(engine::Key::space), bench.Run(engine::RandomWhole(0, 10) / 10.0, 0.05);
+        if (i % 4 == 1) {
+            bench.PressKey(engine::Key::space);
+            bench.Run(engine::RandomWhole(0, 10) / 10.0, 0.05);
+        }
         if (i % 5 == 2) SystemAlertPopup::OpenPage();
         if (i % 7 == 3) Page::Clear(std::vector(Page::Pages));
         else scene->onClose();

@@ -1,4 +1,4 @@
-// Pages over the real menu, which lies on its island behind the mask that locks touches.
+// Pages over the real menu, with its island and the mask that locks touches.
 #pragma once
 #include "player/api/BucketProgression.h"
 #include "screens/flow/FlowParts.h"
@@ -13,7 +13,7 @@ struct OverMenu : SharedScreen {
     }
     void OpenMenu() {
         Bucket::UserProgression::DailyReset();
-        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // today's gifts don't lie over it
+        Owner::Tools()->DailyLogin->ClaimDailyBonus();  // so that today's gifts don't cover the menu
         FlowParts::Get().screens.OpenMainWorld();
         FlowParts::Get().screens.OpenMainMenu();
         bench.RunUntil(MainMenuPage::IsReady);

@@ -35,7 +35,7 @@ struct Bar : SharedScreen {
     }
 };
 
-TEST_F(Bar, IsNeverOpenedByThoseWhoRefreshOrHideIt) {
+TEST_F(Bar, IsNotOpenedByRefreshingOrHidingIt) {
     ResourcePage::UpdateResourcePage();
     ResourcePage::ShowResource();
     ResourcePage::HideResource();
@@ -91,10 +91,14 @@ TEST_F(Bar, FollowsItsStyleWhateverHappenedBefore) {
         ASSERT_EQ(bar->grid->GetArranged().size(), list.size());
         ASSERT_EQ(bar->subMenu.grid_submenu->GetNode()->IsActive(), style == Style::FullMainMenu);
         ASSERT_EQ(bar->settings->IsActive(), style != Style::OnlyResourse);
-        if (style == Style::FullMainMenu || style == Style::WaittingRoom) ASSERT_TRUE(bar->profile->GetNode()->IsActive());
-        if (style != Style::OnlyResourse) ASSERT_FALSE(bar->headerZone.trans->IsActive());
+        if (style == Style::FullMainMenu || style == Style::WaittingRoom) {
+            ASSERT_TRUE(bar->profile->GetNode()->IsActive());
+        }
+        if (style != Style::OnlyResourse) {
+            ASSERT_FALSE(bar->headerZone.trans->IsActive());
+        }
     }
-    bench.Run(10);  // whatever was still shown of a gain
+    bench.Run(10);  // until all gains were shown
     ResourcePage::OpenPage(layer::ContentPage, {Coin});
     EXPECT_FALSE(ResourcePage::Instant->profile->GetNode()->IsActive());
 }
@@ -122,7 +126,7 @@ TEST_F(Bar, APageThatClosesLeavesItToTheOneBelow) {
     EXPECT_FALSE(first || bar.headerZone.trans->IsActive());
 }
 
-TEST_F(Bar, AGainFillsTheLevelAndGoesAgain) {
+TEST_F(Bar, ExperienceFillsTheLevelAndIsHiddenAgain) {
     ResourcePage* bar = ResourcePage::OpenPage(layer::ContentPage, {Coin});
     using Level = ProgressSystem::LevelData;
     const std::int32_t from = PlayerProgressData::GetByLv(4)->Exp, to = PlayerProgressData::GetByLv(5)->Exp;
@@ -133,13 +137,13 @@ TEST_F(Bar, AGainFillsTheLevelAndGoesAgain) {
     ASSERT_TRUE(bench.RunUntil([] { return bool(LevelUpPage::Instant); }, 2.5));
     bench.Frame();
     EXPECT_EQ(LevelUpPage::Instant->label_header->text, "5");
-    EXPECT_EQ(bar->profile->ui_textLv->text, "4") << "until he has seen it";
+    EXPECT_EQ(bar->profile->ui_textLv->text, "4") << "until the player has seen it";
     bench.RunUntil([] { return !LevelUpPage::Instant; }, 5);
     EXPECT_EQ(bar->profile->ui_textLv->text, "5");
     EXPECT_TRUE(bench.RunUntil([&] { return !bar->profile->GetNode()->IsActive(); }, 5));
 }
 
-TEST_F(Bar, StandsWithNobodySignedIn) {
+TEST_F(Bar, WorksWithNobodySignedIn) {
     User::UserData::Clear();
     ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
     ResourcePage::UpdateResourcePage();
@@ -149,7 +153,7 @@ TEST_F(Bar, StandsWithNobodySignedIn) {
 }
 
 TEST_F(Bar, GiftsAreNewsUntilTheLastOneIsTaken) {
-    Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();  // there is time for all quick ones
+    Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime();  // there is time for all limited gifts
     ResourcePage* bar = ResourcePage::OpenPage(layer::MainMenu, Style::FullMainMenu, {Coin});
     const std::int32_t level = Owner::User->Progression->Lv().Level;
     for (std::int32_t lv = 2; lv <= level; ++lv) {

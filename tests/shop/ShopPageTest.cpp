@@ -35,7 +35,7 @@ struct TheShop : SharedScreen {
     }
 };
 
-TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
+TEST_F(TheShop, OpensOnceAndAtTheRequestedPlace) {
     const struct {
         ShopPage::Diract direction;
         menus opens;
@@ -55,7 +55,7 @@ TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
     }
     const std::string hero = Character::CharacterData::CharacterDatas_NotHave().back()->ID;
     Open({{menus::champions, hero}});
-    EXPECT_TRUE(PopupPage::Instant) << "he is asked whether he wants that hero";
+    EXPECT_TRUE(PopupPage::Instant) << "the player is asked whether to buy that hero";
     PopupPage::Instant->onClose();
     NavigationContainer::Instant->OnOpenMenuID("skins");
     NavigationContainer::Instant->OnOpenMenuID("champions");
@@ -63,7 +63,7 @@ TEST_F(TheShop, OpensWhereOneIsSentAndOnlyOnce) {
     EXPECT_FALSE(PopupPage::Instant);
 }
 
-TEST_F(TheShop, TheFirstOfTheDayIsFreeForWhoeverHasNothing) {
+TEST_F(TheShop, TheFirstOfferOfTheDayIsFree) {
     for (const auto currency : {Coin, Gem, Jigsaw}) Owner::Tools()->Resources->UpdateResource(currency, 0);
     ShopPage& page = Open({{menus::item, ""}});
     const auto hasTagElsewhere = [this] {
@@ -120,7 +120,7 @@ TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
     deal.ExpireDate = Service::DateTime{{}, Service::DateTime::Kind::utc};
 }
 
-// Wherever he taps, there is one bar, and one preview beside that of an opening.
+// Wherever the player taps, there is one bar, and one preview besides that of an opening.
 TEST_F(TheShop, StaysSoundUnderManyFingers) {
     for (int i = 0; i < 4; ++i) {
         Owner::Tools()->Resources->UpdateResource(Gem, 5000);

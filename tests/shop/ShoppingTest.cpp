@@ -1,4 +1,4 @@
-// What the shop says about a thing, and what happens to whoever buys it.
+// What the shop says about a thing, and what happens when it is bought.
 #include "screens/shop/Shopping.h"
 
 #include "engine/Random.h"
@@ -56,7 +56,7 @@ TEST_F(Counter, WhatCanBePressedIsBoughtForThePriceShown) {
     EXPECT_GT(refused, 500);
 }
 
-TEST_F(Counter, WhoOwnsNothingGetsAGiftEveryDayOnce) {
+TEST_F(Counter, APlayerWithoutMoneyGetsOneGiftADay) {
     for (const auto currency : {Coin, Gem, Jigsaw}) tools.Resources->UpdateResource(currency, 0);
     for (int day = 0; day < 3; ++day) {
         tools.UserPurchase->ResetPerDay();
@@ -71,7 +71,7 @@ TEST_F(Counter, WhoOwnsNothingGetsAGiftEveryDayOnce) {
     }
 }
 
-TEST_F(Counter, AHeroIsBoughtOnceHoweverOftenHeIsAskedFor) {
+TEST_F(Counter, AHeroIsBoughtOnceDespiteRepeatedRequests) {
     tools.Resources->UpdateResource(Gem, 100000);
     const auto& hero = *Character::CharacterData::CharacterDatas_NotHave().front();
     for (int i = 0; i < 2; ++i) hero.Buy(Note("done"));
@@ -87,7 +87,7 @@ TEST_F(Counter, AHeroIsBoughtOnceHoweverOftenHeIsAskedFor) {
     EXPECT_EQ(Has(Gem), 100000 - hero.PriceGem);
 }
 
-TEST_F(Counter, TheDayTicketRentsWhomeverHeLacksOneFor) {
+TEST_F(Counter, TheDayTicketRentsHeroesWithoutATicketOfTheirOwn) {
     const auto& hero = *Character::CharacterData::CharacterDatas_NotHave().front();
     if (const std::int32_t own = hero.RentItemData()->UserItemBag()) tools.ItemBag->UseItemBag(*hero.RentItemData(), own);
     const auto& ticket = *ItemBag::ItemBagData::Specific::GetRentTicket();

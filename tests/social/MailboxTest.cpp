@@ -1,4 +1,4 @@
-// Letters as a player meets them: those of this device need no server.
+// Letters as a player sees them: those of this device need no server.
 #include "screens/social/MailboxPage.h"
 
 #include "player/views/Account.h"
@@ -33,7 +33,9 @@ struct Mailbox : SharedScreen {
 };
 
 TEST_F(Mailbox, TellsWhatIsNewAndGivesWhatIsInIt) {
-    Send("Hello"), Send("Gift", 7200, 30), Send("Late", -60, 500);
+    Send("Hello");
+    Send("Gift", 7200, 30);
+    Send("Late", -60, 500);
     EXPECT_EQ(MailboxPage::UnreadMailCount(), 2);
     MailboxPage::OpenPage();
     bench.Run(0.5);

@@ -1,4 +1,4 @@
-// What the configuration tells, and the gift that some of it brings.
+// News from the configuration, and the gifts that some of it brings.
 #include "screens/social/NewsBoard.h"
 
 #include "foundation/formula/Formula.h"
@@ -39,7 +39,7 @@ TEST_F(News, ItsGiftIsOneLetterThoughTheGameWasKilledBeforeTheRecordWasSaved) {
     ASSERT_TRUE(news.isCanClaimReward());
     news.ClaimReward();
     EXPECT_FALSE(news.isCanClaimReward());
-    Owner::User->m_userproperty->GameData.Record.EventRewards.clear();  // as it was saved last
+    Owner::User->m_userproperty->GameData.Record.EventRewards.clear();  // as when it was last saved
     news.ClaimReward();
     ASSERT_EQ(Letters(), before + 1);
     const auto& letter = Owner::User->Account->MailsBox.back();

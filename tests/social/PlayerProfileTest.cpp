@@ -1,4 +1,4 @@
-// A player's own profile: what he has reached is claimed there.
+// A player's own profile, where achievements are claimed.
 #include "screens/social/PlayerProfilePage.h"
 
 #include "engine/widgets/inside/Pick.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-struct ProfileOfHis : SharedScreen {
+struct OwnProfilePage : SharedScreen {
     static std::int32_t Waiting() { return Owner::Tools()->Achievement->AchivementNotifCount(); }
     static std::int32_t Claimed() {
         std::int32_t tiers = 0;
@@ -20,7 +20,7 @@ struct ProfileOfHis : SharedScreen {
     }
 };
 
-TEST_F(ProfileOfHis, GoalsGiveWhatTheyBringUntilNoneWaits) {
+TEST_F(OwnProfilePage, AllFinishedGoalsCanBeClaimed) {
     ASSERT_GT(Waiting(), 0);
     PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
     bench.Run(0.5);
@@ -36,7 +36,7 @@ TEST_F(ProfileOfHis, GoalsGiveWhatTheyBringUntilNoneWaits) {
     EXPECT_FALSE(page->t_notifAchievement->IsActive());
 }
 
-TEST_F(ProfileOfHis, ARefusedNameGoesWithItsField) {
+TEST_F(OwnProfilePage, ARefusedNameIsDroppedWhenItsFieldCloses) {
     PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
     bench.Run(0.5);
     const std::string name = Owner::User->Profile->DisplayName();
@@ -54,8 +54,8 @@ TEST_F(ProfileOfHis, ARefusedNameGoesWithItsField) {
     EXPECT_EQ(Owner::User->Profile->DisplayName(), name);
 }
 
-// What he opens there lies over it, and it is as before when that has closed.
-TEST_F(ProfileOfHis, GiftsPicturesAndFinishingMovesOpenAboveIt) {
+// Pages opened from it cover it, and it is as before once they have closed.
+TEST_F(OwnProfilePage, GiftsPicturesAndFinishingMovesOpenAboveIt) {
     const NoServer noServer{bench};
     PlayerProfilePage* page = PlayerProfilePage::Open(Owner::User);
     bench.Run(0.5);

@@ -1,4 +1,4 @@
-// The first match, played by somebody who taps only what shines. SEED=7 lets it go otherwise.
+// The first match, played by somebody who taps only what shines. SEED=7 plays another one.
 #include <gmock/gmock.h>
 
 #include "engine/Time.h"
@@ -29,12 +29,15 @@ protected:
     }
     ~FirstLesson() override { GameSetting::setting().Clean(); }
 
-    // True when he has reached the free part.
+    // True if the free part was reached.
     bool Follow(int times, double waits) {
         EXPECT_TRUE(FlowParts::Get().screens.isHaveTutorial());
         for (const double end = engine::GameTime() + 4000; TutorialManager::Instant && engine::GameTime() < end;) {
             match.bench.Run(0.1, 0.05);
-            if (Pupil::Shining()) match.bench.Run(waits, 0.05), Pupil(match.bench).Tap(times);
+            if (Pupil::Shining()) {
+                match.bench.Run(waits, 0.05);
+                Pupil(match.bench).Tap(times);
+            }
         }
         return !TutorialManager::Instant;
     }
@@ -57,7 +60,7 @@ protected:
 struct Way {
     const char* name;
     int taps;
-    double waits;  // seconds before each
+    double waits;  // seconds before each tap
     const char* language;
 };
 void PrintTo(const Way& w, std::ostream* out) { *out << w.name; }
@@ -84,7 +87,7 @@ INSTANTIATE_TEST_SUITE_P(All, FirstLessons,
                                          Way{"AfterAMinute", 2, 61, "CN"}),
                          [](const auto& i) { return std::string(i.param.name); });
 
-// Alone for the first time, who hesitates is shown where he may go.
+// In the first free turn, a player who hesitates is shown where to go.
 TEST_F(FirstLesson, IsFollowedByAHint) {
     ASSERT_TRUE(Follow(1, 0));
     const GuidelineManager& hint = *match.Console().guideline;
@@ -92,14 +95,14 @@ TEST_F(FirstLesson, IsFollowedByAHint) {
     EXPECT_TRUE(hint.pointer->GetNode()->IsActive());
 }
 
-// Who has switched off the questions beside a block isn't asked here either.
-TEST_F(FirstLesson, GoesOnWithoutQuestions) {
+// With the questions beside a block switched off, the lesson doesn't ask either.
+TEST_F(FirstLesson, WorksWithTheQuestionsSwitchedOff) {
     SettingTools::GameController::IsIgnoreConfirmTarget(true);
     EXPECT_TRUE(Follow(1, 0)) << match.bench.TakeLog();
     SettingTools::GameController::IsIgnoreConfirmTarget(false);
 }
 
-// Another block that he could walk to says that it isn't the one; the tick of the right one follows.
+// A tap on another block in reach is refused; after the right one comes the step to confirm it.
 TEST_F(FirstLesson, AsksForTheBlockThatShines) {
     ASSERT_TRUE(Until("lesson_walk"));
     const BlockObj& meant = *BlockObj::GetBlock(16);
@@ -113,7 +116,7 @@ TEST_F(FirstLesson, AsksForTheBlockThatShines) {
     EXPECT_EQ(TutorialManager::Instant->ThisSequence(), "lesson_yes");
 }
 
-// It runs only while he is told of it.
+// The clock runs only while the lesson explains it.
 TEST_F(FirstLesson, ShowsHowTheClockRuns) {
     ASSERT_TRUE(Until("lesson_clock"));
     const auto left = [&] { return PlayingData::player->display()->TimeLeft(); };
@@ -127,7 +130,7 @@ TEST_F(FirstLesson, ShowsHowTheClockRuns) {
     EXPECT_EQ(left(), then);
 }
 
-TEST_F(FirstLesson, SaysEverythingInEachLanguageShortly) {
+TEST_F(FirstLesson, HasShortTextsInEveryLanguage) {
     for (const char* language : {"EN", "TH", "KR", "CN"}) {
         LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(language), false);
         GameDataTableManager::InitGameDataTable();

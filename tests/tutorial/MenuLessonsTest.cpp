@@ -26,7 +26,7 @@ protected:
     }
     ~MenuLessons() override { FocusTarget::ClearAllFocus(); }
 
-    // Goes through whatever begins when he stands in the menu.
+    // Goes through all lessons that begin in the menu.
     std::vector<std::string> LessonsNow() {
         std::vector<std::string> lessons;
         for (int i = 0; i < 10; ++i) {
@@ -92,7 +92,7 @@ TEST_F(MenuLessons, BringTheirButtonsOneByOne) {
     }
 }
 
-// Who closes the game between the ticket and its text has one ticket.
+// A player who closes the game between getting the ticket and reading its text still gets only one.
 TEST_F(MenuLessons, GiveTheTicketOnce) {
     for (const char* had : {"unlock_compete", "unlock_mission", "unlock_champions"}) Owner::Tools()->Record->EndTutorial(had);
     while (SignedInPlayer::Get().Level() < 3) Owner::User->m_userproperty->GameData.Progression.Exp += 10;

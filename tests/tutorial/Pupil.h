@@ -1,4 +1,4 @@
-// Somebody who taps only what shines: the thing itself, or the button of its bubble.
+// A player who taps only what shines: the thing itself, or the button of its bubble.
 #pragma once
 #include "engine/Bench.h"
 #include "engine/widgets/Root.h"

@@ -75,7 +75,7 @@ TEST_F(Steps, SumUpWithPictures) {
     EXPECT_EQ(Now(), "over");
 }
 
-TEST_F(Steps, ExplainLikeTheInterfaceUntilHeClosesIt) {
+TEST_F(Steps, ExplainLikeTheInterfaceUntilThePlayerClosesIt) {
     FocusTarget::AddFocus({"bag", engine::CreateNode("bag")});
     Open("tip_grass\tnone\tinfoText\tbag\t\nlesson_win\tnone\tshortText\t\t");
     ASSERT_TRUE(PopupInfoService::popupinfo);
@@ -137,7 +137,7 @@ TEST_F(Steps, LetTheWorldGoOnWhenTheyAreSkipped) {
     EXPECT_EQ(engine::GetSpeed(), 1);
 }
 
-TEST_F(Steps, ShineOnSeveralThingsOfWhichHeTakesOne) {
+TEST_F(Steps, HighlightSeveralThingsOfWhichThePlayerTakesOne) {
     std::string taken;
     const auto thing = [&](const char* name, float x) {
         engine::Node* node = engine::CreateNode(name);
@@ -155,7 +155,7 @@ TEST_F(Steps, ShineOnSeveralThingsOfWhichHeTakesOne) {
     EXPECT_EQ(Now(), "two");
 }
 
-// Where he may do something else meanwhile, he may open a page over it.
+// In steps that allow other actions meanwhile, the player may open a page over them.
 TEST_F(Steps, WaitUnderAnotherPage) {
     const auto open = [](const char* name) {
         engine::Node* node = engine::CreateNode(name);

@@ -17,7 +17,10 @@ struct Curtains : TestScreen {
     LoadingPage::callback Note(std::string what) {
         return [this, what] { story += what + ' '; };
     }
-    std::string After(double seconds) { return bench.Run(seconds), Story(); }
+    std::string After(double seconds) {
+        bench.Run(seconds);
+        return Story();
+    }
     static LoadingPage& Open() {
         engine::AddAssetFolder(PROJECT_FOLDER "/build/content");  // the clips
         return LoadingPage::Outer();
@@ -44,7 +47,7 @@ TEST_F(Curtains, WhatComesNextRunsBehindTheClosedCurtain) {
     EXPECT_EQ(Story(), "nocards stillopen ");
 }
 
-TEST_F(Curtains, OneThatTurnsBackOwesNobodyAnAnswer) {
+TEST_F(Curtains, OneThatReopensHalfwayStillCallsBack) {
     page.OnCloseScreen(Note("closed"), {Option::Player});
     bench.Run(0.1);
     page.OnOpenScreen(false, Note("opened"));
@@ -67,7 +70,7 @@ TEST_F(Curtains, EachOfThemCoversAllOfTheScreen) {
     EXPECT_EQ(LoadingPage::Black().GetNode()->GetLayer(), root->GetLayer()) << "the camera of the interface draws it";
 }
 
-TEST_F(Curtains, TheyOutliveTheSceneUntilSomebodyClosesThem) {
+TEST_F(Curtains, TheyOutliveTheSceneUntilTheyAreClosed) {
     engine::AddScene("next", [] { engine::CreateNode("interface")->Add<engine::Root>(); });
     const Ref<LoadingPage> main = &page, black = &LoadingPage::Black(), inner = &LoadingPage::Inner();
     page.OnCloseScreen(Note("covered"));
@@ -82,7 +85,7 @@ TEST_F(Curtains, TheyOutliveTheSceneUntilSomebodyClosesThem) {
     EXPECT_FALSE(LoadingPage::IsCovering());
 }
 
-TEST_F(Curtains, WhatGoesWrongBehindThemIsSeenAndAnswered) {
+TEST_F(Curtains, AlertsCanBeAnsweredOverThem) {
     page.OnCloseScreen({});
     LoadingPage::Inner().OnCloseScreen({});
     LoadingPage::Black().OnCloseScreen({});

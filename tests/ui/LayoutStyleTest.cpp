@@ -25,7 +25,9 @@ struct Looks : TestScreen {
         icon->SetLocalPosition({50, 0, 0});
         icon->SetActive(false);
         icon->Get<Image>()->SetSize(30, 30);
-        title->fontSize = 44, title->text = "Axe", title->color = {1, 0, 0, 1};
+        title->fontSize = 44;
+        title->text = "Axe";
+        title->color = {1, 0, 0, 1};
         LayoutStyle::Tools::Save(layout, "nothave");
     }
 };
@@ -52,7 +54,7 @@ TEST_F(Looks, SettingsAndIgnoredKeysKeepWhatIsThere) {
     EXPECT_EQ(title->fontSize, 32);
 }
 
-TEST_F(Looks, AMissingLookIsToldForEachNode) {
+TEST_F(Looks, AMissingLookIsReportedForEachNode) {
     LayoutStyle::Tools::RemoveStyle(layout, "have");
     bench.TakeLog();
     layout.LoadLayout("have");

@@ -1,4 +1,4 @@
-// Lists, carousels, drop-downs and tabs, driven by a player's hand.
+// Lists, carousels, drop-downs and tabs, used as a player does.
 #include "TestScreen.h"
 #include "engine/Time.h"
 #include "engine/widgets/Button.h"
@@ -23,7 +23,7 @@ struct Lists : TestScreen {
     int filled = 0, count = 10000;
     ReuseScrollView* list = nullptr;
 
-    // 500 high, rows of 50; a press on a row is written down.
+    // 500 high, rows of 50; presses on rows are noted in the story.
     ReuseScrollView& Open(int rows) {
         count = rows;
         list = Make(R"(<Panel name="view" clipping="clip" clipRange="0 0 400 500"><ScrollView contentPivot="Top"/>
@@ -96,7 +96,10 @@ TEST_F(Lists, EveryWayOfScrollingReachesTheEndWithoutAGapAndPressesNothing) {
 
     list->MoveToIndex(0);
     bench.Frame();
-    for (int i = 0; i < 41; ++i) bench.PressKey(Key::down), bench.Run(0.5);
+    for (int i = 0; i < 41; ++i) {
+        bench.PressKey(Key::down);
+        bench.Run(0.5);
+    }
     bench.PressKey(Key::enter);
     EXPECT_EQ(Story(), "39 ");
 }
@@ -115,7 +118,10 @@ TEST_F(Lists, ARowIsBroughtToTheTopOrAsNearAsTheEndAllows) {
 TEST_F(Lists, AListMayChangeWhileItsRowsAreFilledAndPressed) {
     Open(100);
     list->MoveToIndex(80);
-    for (const int rows : {0, 7, 60, 5}) count = rows, list->ReloadData();
+    for (const int rows : {0, 7, 60, 5}) {
+        count = rows;
+        list->ReloadData();
+    }
     bench.Frame();
     EXPECT_THAT(Seen(), ElementsAre(0, 1, 2, 3, 4)) << "a list that got shorter stands at its start";
 
@@ -243,7 +249,7 @@ TEST_F(DropDowns, ATapElsewhereOrOnADisabledOptionOnlyCloses) {
     EXPECT_EQ(Story(), "");
 }
 
-// As it stands on a page, held by an edge, with a way back that has the same key.
+// As on a page: anchored to an edge, with a "back" button that has the same key.
 TEST_F(DropDowns, EscapeClosesTheListBeforeThePage) {
     Node* page = Make(R"(<Widget name="page" size="800 600">
         <Use template="ui/kit/DropDown" name="kit" size="340 92" right="1 -18" bottom="0 400">

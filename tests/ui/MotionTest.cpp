@@ -37,7 +37,7 @@ TEST_F(TestScreen, TweensPlayAnewWheneverTheyAreShown) {
     }
 }
 
-TEST_F(TestScreen, WhatSettlesIsShownAfterItsTimeAndStays) {
+TEST_F(TestScreen, ASettlingNodeIsShownAfterItsTimeAndStays) {
     Node* page = Make(R"(<Node name="page"><RefreshSceneNode Duration="0.5" target="cloth"/><Node name="cloth"/></Node>)");
     EXPECT_FALSE(page->GetChild(0)->IsActive());
     bench.Run(0.6);

@@ -8,7 +8,7 @@ namespace {
 
 using namespace engine;
 
-// Writes down which of its hooks run, with what it holds by then.
+// Notes which of its hooks run, with its topic at that time.
 struct Diary : Page {
     static inline std::string story;
     std::string topic;
@@ -22,7 +22,10 @@ struct Pages : TestScreen {
         AddBehaviourKinds<Diary>();
         Diary::story.clear();
     }
-    std::string Story() { return bench.Frame(), std::exchange(Diary::story, {}); }
+    std::string Story() {
+        bench.Frame();
+        return std::exchange(Diary::story, {});
+    }
     static Diary* Open(const Node* source, std::string topic, Page::OpenAmount amount = Page::OpenAmount::once) {
         auto* page = dynamic_cast<Diary*>(Page::Open(source, amount));
         page->topic = std::move(topic);
@@ -139,7 +142,7 @@ TEST(PagesOfAPlayer, SaveWhatHasChangedWhenTheyClose) {
     });
 }
 
-TEST_F(Pages, WhatIsNoPageIsRefused) {
+TEST_F(Pages, AnythingButAPageIsRefused) {
     EXPECT_EQ(Page::Open(Read(R"(<Panel name="plain"/>)")), nullptr);
     EXPECT_EQ(Page::Open("pages/nowhere"), nullptr);
     EXPECT_THAT(bench.TakeLog(), testing::HasSubstr("there is no page pages/nowhere"));

@@ -57,7 +57,7 @@ TEST_F(Popups, WordsOfAMessageHaveColours) {
     EXPECT_EQ(popup->ui_textDescription->text, "[5F5488][FF0000]Burn[-]: 3, [0000FF]FF[-][-]");
 }
 
-TEST_F(Popups, TheLettersAreThoseOfTheLanguage) {
+TEST_F(Popups, TheFontFollowsTheLanguage) {
     LanguageTools::ChangeLanguage(*LanguageTools::GetLanguage(LanguageType::CN), false);
     auto* popup = Open(PopupType::Message, {.Header = "h", .Message = "m"});
     EXPECT_EQ(popup->ui_textHeader->font.GetName(), "header-zh");
@@ -95,7 +95,7 @@ TEST_F(Popups, ThreeButtonsStandSideBySideAndADisabledOneStaysOff) {
         {.Message = "Open it now?", .ButtonText = "Open", .OptionText = "Keep", .Confirm = Note("open"), .Option = [this](const auto&) {
              story += "keep ";
          }}));
-    popup->ui_buttonConfirm->isEnabled = false;  // before its look is there
+    popup->ui_buttonConfirm->isEnabled = false;  // before its look is created
     bench.Run(0.4);
     EXPECT_EQ(popup->ui_textOption->text, "Keep");
     std::vector<std::pair<float, float>> parts;

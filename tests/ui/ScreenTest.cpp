@@ -27,7 +27,7 @@ public:
     Ref<Label> title;
     Ref<Grid> list;
     Ref<GiftRow> row;
-    std::vector<std::string> gifts;  // set by whoever opens the page
+    std::vector<std::string> gifts;  // set by the code that opens the page
     std::string taken;
     static inline std::function<void(std::int32_t)> onCounted;  // the server's answer, when it comes
 

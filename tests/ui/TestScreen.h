@@ -24,7 +24,7 @@ struct TestScreen : testing::Test {
         root->Add<engine::Root>();
         LanguageTools::Reset();
         LanguageData::InitDataTable(GameDataTable::ReadData(
-            "ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other keys stand for their texts
+            "ID\tName\tDescription\tOption\npopup_reward\t\tgot {$reward}\t\n"));  // other texts are shown as their keys
         Page::Pages.clear();
     }
 

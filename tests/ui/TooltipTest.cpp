@@ -40,7 +40,7 @@ TEST_F(Tooltips, APointerThatRestsGetsABubbleUntilItLeaves) {
     bench.Run(0.1);
     bench.Press("coin");
     bench.Run(0.5);
-    EXPECT_FALSE(IsOpen()) << "who presses it does not ask";
+    EXPECT_FALSE(IsOpen()) << "pressing it asks for no explanation";
 }
 
 TEST_F(Tooltips, WhatAppearsBelowAPointerExplainsNothingUntilItMoves) {

@@ -102,7 +102,8 @@ TEST_F(Widgets, ABarKeepsItsEnds) {
     EXPECT_EQ(image->border, (Vec4{10, 4, 10, 4}));
     bar->SetValue(0);
     EXPECT_FALSE(image->IsEnabled());
-    bar->isAnim = true, bar->Speed = 2;
+    bar->isAnim = true;
+    bar->Speed = 2;
     bar->SetValue(1);
     bench.Run(0.25);
     EXPECT_NEAR(image->GetWidth(), 100, 10);
@@ -117,7 +118,10 @@ TEST_F(Widgets, NumbersCountToTheirEnd) {
         bool isDone = false;
         std::string seen;
         run->Run(c.from, c.to, [&] { isDone = true; });
-        while (!isDone) bench.Frame(), seen += std::to_string(run->GetCurrentValue()) + ' ';
+        while (!isDone) {
+            bench.Frame();
+            seen += std::to_string(run->GetCurrentValue()) + ' ';
+        }
         EXPECT_EQ(seen, c.shown);
     }
     run->Run(0, -1234567);
@@ -177,7 +181,8 @@ TEST_F(Widgets, DeadlinesCountDown) {
 
     ends.clear();
     label->GetNode()->SetActive(false);
-    start(8), start(9);
+    start(8);
+    start(9);
     label->GetNode()->SetActive(true);
     bench.Run(12);
     EXPECT_EQ(ends, "now ") << "also on a node that was hidden meanwhile";
@@ -219,7 +224,11 @@ TEST_F(Widgets, TwoQuickClicksAreADoubleClick) {
     auto* click = Part<DoubleClick>(R"(<DoubleClick name="d" delay="0.3"/>)");
     int count = 0;
     click->OnDoubleClick.Add([&] { ++count; });
-    const auto after = [&](double seconds) { bench.Run(seconds), click->Click(); return count; };
+    const auto after = [&](double seconds) {
+        bench.Run(seconds);
+        click->Click();
+        return count;
+    };
     EXPECT_EQ(after(0), 0);
     EXPECT_EQ(after(0.2), 1);
     EXPECT_EQ(after(0.05), 1) << "the third begins anew";
@@ -232,7 +241,9 @@ TEST_F(Widgets, ThingsAreDraggedButNotAlongLockedAxes) {
     camera->GetNode()->SetPosition({0, 0, -10});
     Node* thing = CreateNode("thing");
     auto* drag = thing->Add<DragObject>();
-    drag->camera = camera, drag->DragThis = thing, drag->isLock_y = true;
+    drag->camera = camera;
+    drag->DragThis = thing;
+    drag->isLock_y = true;
     PushInput({.kind = InputEvent::Kind::pointerMoved, .position = {640, 360}});
     bench.Frame();
     drag->OnPress();
