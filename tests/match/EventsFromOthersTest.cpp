@@ -141,6 +141,20 @@ TEST_F(EventsFromOthers, NobodyEndsStartsOrPlaysAnothersTurn) {
     }
 }
 
+// Under the numbers of earlier turns, a changed game could act as often as it liked.
+TEST_F(EventsFromOthers, NobodyPlaysAnEarlierTurnInTheirOwn) {
+    const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int(), now = PlayingRoom::PlayerTurn.Int();
+    PlayerEventData act{.Event = PlayerEventType::PlayerTakeAction, .UserSeat = now, .Formula = Service::Formula("action", "act_1")};
+    act.Formula.AddFormula("blockID", 3);
+    for (const std::int32_t number : {turn, turn - 1, turn - 4, turn - 8, 0, -3}) {
+        act.Amount = number;
+        EXPECT_EQ(EventGate::Untimely(act, EventGate::SenderOf(room.host)).empty(), number == turn) << number;
+    }
+    act.Amount = turn - 1;  // on its way as its turn ended
+    act.UserSeat = (now + 3) % 4;
+    EXPECT_EQ(EventGate::Untimely(act, EventGate::SenderOf(room.host)), "");
+}
+
 // Who was dealt the seat of that number may have left before the match.
 TEST_F(EventsFromOthers, ATeamWinsThoughNobodySitsInTheSeatOfItsNumber) {
     constexpr std::int32_t team = 7;

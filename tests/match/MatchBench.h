@@ -55,7 +55,9 @@ public:
         if (step == TurnState::TakeAction) engine::Post([] { Act(); });
     }
     void OpenGameOver(std::int32_t winner) override { onGameOver(winner); }
+    void Said(std::string_view what, const Service::Formula& about) override { onSaid(what, about); }
     std::function<void(std::int32_t)> onGameOver = [](auto) {};
+    static inline std::function<void(std::string_view, const Service::Formula&)> onSaid = [](auto, const auto&) {};
 
 private:
     static BlockObj* AnyOf(const Blocks& blocks) {

@@ -13,7 +13,9 @@
 #include "gamedata/match/MapDisplayData.h"
 #include "match/bots/BotSystem.h"
 #include "match/event/EventService.h"
+#include "match/event/EventKey.h"
 #include "match/event/PlayerEventManager.h"
+#include "match/event/TakeAction.h"
 #include "match/relay/Reconnect.h"
 #include "match/relay/RoomConnect.h"
 #include "match/view/MatchDoors.h"
@@ -86,6 +88,9 @@ public:
         RoomConnect::Connect({}, {});
         RoomConnect::OnHandleJoinToRoom(ticket, [] { PlayingModel::OnCreatedMyPlayingData(); }, {}, {});
         if (task.isSeen) SlowPictures::Use();
+        Pilot::onSaid = [this](std::string_view what, const Service::Formula& about) {
+            if (what == "action") CountAction(about[EventKey::seat].ValueInt());
+        };
         match.bench.TakeLog();
     }
     ~MatchClient() {
@@ -187,6 +192,7 @@ private:
         const auto draw = [this](std::int32_t end) { return std::int32_t(random() % std::uint32_t(end)); };
         const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int(), me = task.number;
         if (draw(20) == 0) GrabFlag();
+        if (draw(5) == 0) ActAgain();
         for (int i = 0; i < 3; ++i) {
             PlayerEventData e{.Event = PlayerEventType(draw(17)), .UserSeat = draw(3) ? me : draw(6) - 1, .Uni = std::to_string(random())};
             e.Message = std::array{"DiractWalking", "ChangeFlag", "reconnect", "u0"}[std::size_t(draw(4))];
@@ -214,6 +220,17 @@ private:
         }
     }
 
+    // In its own turn, as often as it likes, under the number of any turn.
+    void ActAgain() {
+        PlayingData* me = PlayingData::player.get();
+        ActionData* supplies = ActionData::GetActionData("act_7");
+        if (!me || !me->isMyTurn() || !me->block()) return;
+        PlayerEventData e{.Event = PlayerEventType::PlayerTakeAction, .UserSeat = me->userSeat(), .Uni = std::to_string(random())};
+        e.Amount = PlayingRoom::TurnRunningNumber.Int() - std::int32_t(random() % 12);
+        e.Formula.AddFormulas(EventRenderManager::TakeAction::Calculate(*me, *supplies, *me->block()));
+        link->CallInOrder("Callback", e.PushDataToString());
+    }
+
     // In its own turn, from wherever it stands: with a walk, or with a card.
     void GrabFlag() {
         PlayingData* me = PlayingData::player.get();
@@ -228,6 +245,13 @@ private:
         e.Formula.AddFormula("blockID", PlayingRoom::BlockFlagID.Int()).SetTag("walk");
         e.Formula.AddFormula(EventService::CreateEvent::UpdateFlagPoint(*me));
         link->CallInOrder("Callback", e.PushDataToString());
+    }
+
+    // Nobody acts twice in a turn, neither a player who reconnects nor a changed game.
+    void CountAction(std::int32_t seat) {
+        const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
+        if (!acted.emplace(turn, seat).second)
+            pipe.Say({.kind = 'X', .text = "seat " + std::to_string(seat) + " acts twice in turn " + std::to_string(turn)});
     }
 
     // A player who walks for this long never arrives.
@@ -299,6 +323,7 @@ private:
     std::minstd_rand random{std::uint32_t(task.seed)};
     float secondsToChoose = 0;  // in the player's own turn
     std::map<std::int32_t, double> walking;  // seconds, by seat
+    std::set<std::pair<std::int32_t, std::int32_t>> acted;  // turn and seat
     std::int32_t molesTurn = -1;
     std::pair<std::int32_t, std::int32_t> molesWay{-1, -1};  // the last two blocks where the changed game's player stood in this turn
     bool isMoleStanding = true;

@@ -25,7 +25,6 @@ namespace {
 
 constexpr std::int32_t turnsKept = 3;
 
-std::map<PlayerEventType, std::int32_t> lastIndex;
 std::map<std::int32_t, std::int32_t> seatOfTurn;
 struct Action {
     std::int32_t seat = -1, blockID = -1;
@@ -158,8 +157,13 @@ std::string_view FaultInTurn(const PlayerEventData& e) {
         case PlayerEventType::PlayerMove:
         case PlayerEventType::PlayerTakeAction: {
             if (e.Amount > now || !HasBegun(e.Amount)) return "belongs to a later turn";
+            const std::int32_t playing = PlayingRoom::PlayerTurn.Int();
             const auto turn = seatOfTurn.find(e.Amount);
-            return turn != seatOfTurn.end() && turn->second != e.UserSeat ? "plays in another's turn" : "";
+            const bool isKnown = turn != seatOfTurn.end();
+            if (e.Amount == now ? playing != e.UserSeat : isKnown && turn->second != e.UserSeat) return "plays in another's turn";
+            // Only an event that was on its way as its turn ended may come later.
+            const bool isLate = playing != e.UserSeat && (isKnown || Reconnect::IsBack());
+            return e.Amount == now || isLate ? "" : "belongs to an earlier turn";
         }
         case PlayerEventType::EndTurn:
             if (e.Amount == now + 1 && !HasBegun(now)) return "ends a turn that has not begun";
@@ -245,15 +249,13 @@ void OnDirectWalk(std::int32_t seat, std::int32_t blockID) {
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
-    const auto [last, isFirst] = lastIndex.try_emplace(type, number);
-    if (isFirst) return true;
-    if (last->second >= number) return false;
-    last->second = number;
+    const RoomKey& last = type == PlayerEventType::PlayerMove ? PlayingRoom::WalkedTurn : PlayingRoom::ActedTurn;
+    if (last.Int() >= number) return false;
+    last.Set(number);
     return true;
 }
 
 void Forget() {
-    lastIndex.clear();
     seatOfTurn.clear();
     directWalks.clear();
     lastAction = {};

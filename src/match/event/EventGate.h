@@ -24,7 +24,8 @@ void OnTurn(std::int32_t number, std::int32_t seat);            // whose turn it
 void OnAction(const PlayerEventData&);                          // it is played: its player may open the block that it aims at
 void OnDirectWalk(std::int32_t seat, std::int32_t blockID);  // something carries the player there: the player's own client sends that walk
 
-// For types that count once a turn: the first event with a number counts, and numbers have to rise.
+// A player walks once and acts once in a turn: the first event with the turn's number counts, and numbers have to rise. The room
+// keeps the last ones, for clients that come back.
 bool isCheckCallBackIndexDtas(PlayerEventType, std::int32_t number);
 void Forget();
 

@@ -35,6 +35,7 @@ void SetVisible(bool isVisible) {
 
 void OnClear() {
     for (const RoomKey* key : {&TurnRunningNumber, &PlayerCount, &BlockFlagID, &PlayerTurn, &BrokenRings}) key->Set(0);
+    for (const RoomKey* key : {&ActedTurn, &WalkedTurn}) key->Set(-1);
     RoomGameActivity::GameActivitys.Set(Service::Formula());
     RoomGameActivity::Cooldowns.Set(Service::Formula());
 }
@@ -50,7 +51,7 @@ std::vector<std::string> GuestKeys() {
 
 void Keep() {
     for (const RoomKey* key :
-         {&TurnRunningNumber, &PlayerTurn, &State, &BlockFlagID, &BrokenRings, &isFirstBlood, &LastSeatOfDead,
+         {&TurnRunningNumber, &PlayerTurn, &ActedTurn, &WalkedTurn, &State, &BlockFlagID, &BrokenRings, &isFirstBlood, &LastSeatOfDead,
           &RoomGameActivity::GameActivitys})
         key->Keep();
 }

@@ -20,6 +20,8 @@ namespace PlayingRoom {
 // The match.
 inline const RoomKey TurnRunningNumber("turnrunningnumber", RoomKey::Sender::host);
 inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the seat whose turn it is
+inline const RoomKey ActedTurn("actedTurn", RoomKey::Sender::host, -1);  // the last one whose player has acted
+inline const RoomKey WalkedTurn("walkedTurn", RoomKey::Sender::host, -1);
 inline const RoomKey BegunTurn("begunTurn", RoomKey::Sender::writer, -1);  // the last one that the host has begun
 inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock, not counting the time it stood still
 inline const RoomKey PlayerCount("playerCount");

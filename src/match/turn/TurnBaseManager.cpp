@@ -183,10 +183,19 @@ void TurnBaseManager::TakeRoomsTurn() {
     }
     PlayingData* player = ThisPlayingTurn();
     if (!player) return;
+    if (LocalTurnIndex == turn) TakeRoomsSteps(*player);
     if (LocalTurnIndex < turn) OnTurn();
     else if (!player->display()->IsTurn()) player->display()->OnStartTurn(turn);
     else if (BotSystem::IsForgotten(*player)) BotSystem::OnBotAwake(*player);
     player->display()->TakeRoomsClock();
+}
+
+// The player may have lost the connection before their own client heard of it.
+void TurnBaseManager::TakeRoomsSteps(const PlayingData& player) const {
+    if (!player.isSelf()) return;
+    if (PlayingRoom::ActedTurn.Int() == LocalTurnIndex && !GameSetting::setting().isUnlimitedActionCount)
+        player.stateData->isTakeAction.Set(true);
+    if (PlayingRoom::WalkedTurn.Int() == LocalTurnIndex) player.stateData->isWalk.Set(true);
 }
 
 // A client that was there all the time has to reach the end by itself.
@@ -225,6 +234,7 @@ void TurnBaseManager::OnTurn() {
         player->stateData->CountOfTurnRound.Add(1);
         for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk})
             step->Set(false);
+        TakeRoomsSteps(*player);
     }
     engine::Guarded(GetNode(), [&] { RampageManager::OnNewTurnRampagePoint(*player); });
     player->display()->OnStartTurn(LocalTurnIndex);

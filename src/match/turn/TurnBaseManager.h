@@ -108,6 +108,7 @@ private:
     bool IsInRoomsTurn() const;
     bool HasMissedEnd() const;
     void TakeRoomsEnd();
+    void TakeRoomsSteps(const PlayingData&) const;
     void SettleResults(std::int32_t winner);
     bool IsEnd(const End&) const;
     bool IsPassageHeld() const;
