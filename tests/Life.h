@@ -31,6 +31,7 @@ public:
         EXPECT_TRUE(status == 0 || testing::Test::HasFailure()) << "the game did not end well";
     }
     Life(const Life&) = delete;
+    void Signal(int signal) const { ::kill(process, signal); }
 
 private:
     pid_t process;

@@ -1,15 +1,12 @@
 #include "engine/SavedValues.h"
 
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
-
 #include <cmath>
 #include <memory>
 #include <thread>
 
 #include "core/CheckedFile.h"
 #include "core/Digest.h"
+#include "core/FolderLock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
@@ -19,15 +16,6 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
-
-// While it exists, other games on this device can't write to the same folder.
-struct FolderLock {
-    explicit FolderLock(const fs::path& folder) : handle(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
-        ::flock(handle, LOCK_EX);
-    }
-    ~FolderLock() { ::close(handle); }
-    const int handle;
-};
 
 void Remove(core::Json& values, std::string_view key) {
     for (std::size_t i = 0; i < values.keys.size(); ++i) {
@@ -64,7 +52,7 @@ core::Json ReadEither(const fs::path& file) {
 
 // Another game may have written to the file since: this only updates the values that changed here.
 void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string, std::less<>>& changed) {
-    const FolderLock lock(file.parent_path());
+    const core::FolderLock lock(file.parent_path());
     core::Json all = values;
     try {
         all = ReadEither(file);

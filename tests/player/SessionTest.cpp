@@ -267,6 +267,30 @@ TEST_F(SessionTest, TwoGamesOnOneMachineLeaveARecordThatIsWhole) {
     });
 }
 
+// One of them is stopped again and again, wherever it is in its work.
+TEST_F(SessionTest, ASlowGameLeavesTheRecordOfAnotherOneWhole) {
+    const auto play = [&](int first) {
+        Seat seat(server.address, pc.folder, pc.device);
+        ASSERT_TRUE(seat.Enter());
+        for (int i = 0; i < 60; ++i) {
+            seat.SetCoins(first + i);
+            EXPECT_TRUE(seat.Save());
+            if (i % 10 == 0) EXPECT_TRUE(seat.Load());
+        }
+        EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::HasSubstr("is not used")));
+    };
+    {
+        const Life slow([&] { play(100); }), quick([&] { play(200); });
+        for (int i = 0; i < 40; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(7 + i % 5));
+            slow.Signal(SIGSTOP);
+            std::this_thread::sleep_for(std::chrono::milliseconds(60));
+            slow.Signal(SIGCONT);
+        }
+    }
+    play(300);
+}
+
 TEST_F(SessionTest, MailsOfThisDeviceStayOnIt) {
     using LocalUtility::UserMailLocal;
     pc.Sit([&](Seat& seat) {

@@ -4,6 +4,7 @@
 
 #include "core/CheckedFile.h"
 #include "core/Files.h"
+#include "core/FolderLock.h"
 #include "engine/Files.h"
 #include "engine/Frame.h"
 #include "engine/Guarded.h"
@@ -22,8 +23,7 @@ std::string HashBeforeKey(const std::string& userID) { return "sh_" + userID + "
 
 // A job's result, shared with the job.
 template <class T> using Shared = std::shared_ptr<std::optional<T>>;
-
-constexpr std::string_view changed = "it was changed outside the game";
+using Lock = std::shared_ptr<std::unique_ptr<core::FolderLock>>;
 
 // Why this file is not the one written for this player; empty if it is.
 std::string FindFault(const RecordFile::Reading& reading, const std::string& userID) {
@@ -33,9 +33,8 @@ std::string FindFault(const RecordFile::Reading& reading, const std::string& use
     engine::SavedValues& saved = engine::GetSaved();
     saved.ReadAgain();
     const std::string hash = saved.GetText(HashKey(userID));
-    if (!hash.empty() && reading.hash != hash && reading.hash != saved.GetText(HashBeforeKey(userID))) return std::string(changed);
-    saved.SetText(HashKey(userID), reading.hash);  // the hash of the file that exists, not of one that was never written
-    return {};
+    const bool isKnown = hash.empty() || reading.hash == hash || reading.hash == saved.GetText(HashBeforeKey(userID));
+    return isKnown ? "" : "it was changed outside the game";
 }
 
 }  // namespace
@@ -75,11 +74,21 @@ engine::Routine Client::WriteAll() {
 
         bool isWritten = false;
         if (*file) {
+            const std::filesystem::path path = RecordFile::getFilePath(save.userID);
+            // Hash and file change together, however slowly: another game on this device reads and writes them before or after.
+            const Lock lock = std::make_shared<std::unique_ptr<core::FolderLock>>();
+            const auto existing = std::make_shared<std::string>();
+            job = engine::Job("record's lock", [lock, existing, path] {
+                *lock = std::make_unique<core::FolderLock>(path.parent_path());
+                *existing = RecordFile::Read(path).hash;
+            });
+            while (job.IsRunning()) co_await engine::NextFrame();
+
             engine::SavedValues& saved = engine::GetSaved();
             const std::string key = HashKey(save.userID), before = HashBeforeKey(save.userID);
             saved.ReadAgain();
-            const std::string old = saved.GetText(key);
-            saved.SetText(before, old);
+            const bool wasUnfinished = !existing->empty() && *existing == saved.GetText(before);  // the last save wrote only the hash
+            if (!wasUnfinished) saved.SetText(before, saved.GetText(key));
             saved.SetText(key, (*file)->hash);
             saved.WriteAside();
             while (!(saved.IsWritten(key) && saved.IsWritten(before)) && !saved.HasFailed()) {
@@ -87,7 +96,7 @@ engine::Routine Client::WriteAll() {
                 saved.WriteAside();  // another write may have been on its way
             }
             if (saved.IsWritten(key)) {
-                job = engine::Job("record's file", [file, path = RecordFile::getFilePath(save.userID)] {
+                job = engine::Job("record's file", [file, path] {
                     core::WriteFile(path, (*file)->text, core::ReadableBy::owner);
                     try {
                         core::WriteFile(core::CopyOf(path), (*file)->text, core::ReadableBy::owner);
@@ -98,7 +107,6 @@ engine::Routine Client::WriteAll() {
                 while (job.IsRunning()) co_await engine::NextFrame();
                 isWritten = !job.HasFailed();
             }
-            if (!isWritten) saved.SetText(key, old);
         }
         // The save stays in front until its callback has run, so that another save asked for there waits its turn.
         if (const auto done = std::move(saves.front().done)) engine::Guarded(GetNode(), [&] { done(isWritten); });
@@ -115,20 +123,19 @@ engine::Routine Client::ReadOne(std::string userID, std::function<void(User::Use
     const std::filesystem::path path = RecordFile::getFilePath(userID);
     const std::array<std::filesystem::path, 2> copies{path, core::CopyOf(path)};
     for (const std::uint64_t before = asked; over < before;) co_await engine::NextFrame();
+    const Lock lock = std::make_shared<std::unique_ptr<core::FolderLock>>();
     bool isDamaged = false;
     for (const std::filesystem::path& file : copies) {
         const Shared<RecordFile::Reading> reading = std::make_shared<std::optional<RecordFile::Reading>>();
-        std::string fault;
-        // Another game on this device may be saving this record just now: file and hash then match a moment later.
-        for (int tries = 5; tries > 0; --tries) {
-            const engine::Job job("record's file", [reading, file] { *reading = RecordFile::Read(file); });
-            while (job.IsRunning()) co_await engine::NextFrame();
-            if (!*reading) reading->emplace();
-            fault = FindFault(**reading, userID);
-            if (fault != changed) break;
-            co_await engine::RealSeconds(0.1);
-        }
+        const engine::Job job("record's file", [lock, reading, file] {
+            if (!*lock) *lock = std::make_unique<core::FolderLock>(file.parent_path());
+            *reading = RecordFile::Read(file);
+        });
+        while (job.IsRunning()) co_await engine::NextFrame();
+        if (!*reading) reading->emplace();
+        const std::string fault = FindFault(**reading, userID);
         if ((*reading)->record && fault.empty()) {
+            lock->reset();
             done(std::move(*(*reading)->record));
             co_return;
         }
