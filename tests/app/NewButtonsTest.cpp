@@ -52,12 +52,12 @@ TEST(NewButtons, AreExplainedWhenTheirLevelComes) {
         ASSERT_TRUE(Enter(player, MainMenuPage::IsReady));
         const std::vector<std::vector<std::string>> expected{
             {},
-            {"lesson_mission"},
+            {"lesson_mission", "lesson_casual"},
             {"lesson_champions", "lesson_ticket", "lesson_newhero", "lesson_inventory"},
             {"lesson_market", "lesson_chest", "lesson_keys"},
             {"lesson_practice"},
-            {"lesson_casual"},
-            {"lesson_team", "lesson_pocket"}};  // the last one in the team's room
+            {},  // that of the pocket comes in the next waiting room
+            {"lesson_team", "lesson_pocket"}};
         for (std::int32_t level = 1; level <= 7; ++level) {
             while (SignedInPlayer::Get().Level() < level) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
             MainMenuPage::Instant->OnBackfromWaittingRoom();

@@ -49,11 +49,11 @@ TEST_F(MenuLessons, ExplainEachButtonOnceWhenItsLevelComes) {
     using testing::ElementsAre;
     const std::vector<std::vector<std::string>> expected{
         {"unlock_compete"},
-        {"unlock_mission"},
+        {"unlock_mission", "unlock_casual"},
         {"unlock_champions", "buynewchampion", "unlock_inventory"},
         {"unlock_market", "unlock_chest"},
         {"unlock_practice"},
-        {"unlock_pocket", "unlock_casual"},
+        {"unlock_pocket"},
         {"unlock_blessing", "unlock_team"},
         {}};
     for (std::int32_t level = 1; level <= 8; ++level) {

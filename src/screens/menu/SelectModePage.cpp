@@ -12,13 +12,6 @@
 using GameResource::ResourceType;
 using LaunchType = LaunchMode::LaunchType;
 
-namespace {
-
-// Against people, without rank points. Until the player has unlocked that, the opponents are bots.
-bool IsCasual() { return FeatureUnlocking::isUnlockedFeature(FeatureDefine::casual); }
-
-}  // namespace
-
 void SelectModePage::OnInit() {
     PlaySfx(Sound::Playlist().sfx_paper());
     ResourcePage::OpenPage(
@@ -27,8 +20,8 @@ void SelectModePage::OnInit() {
             if (page) page->onClose();
         },
         layer::ContentPage, ResourcePage::Style::OnlyResourse, {ResourceType::Coin, ResourceType::Gem});
-    btn_practice->SetActive(IsCasual());
-    const auto* rules = LaunchMode::Find(IsCasual() ? LaunchType::CASUAL : LaunchType::PRACTICE);
+    btn_practice->SetActive(FeatureUnlocking::isUnlockedFeature(FeatureDefine::practice));
+    const auto* rules = LaunchMode::Find(LaunchType::CASUAL);
     note->text = rules ? rules->Name() : "";
     Fill();
 }
@@ -78,7 +71,7 @@ void SelectModePage::Start(const std::string& modeID, bool isPractice) {
                                   .joinType = isPractice ? JoinType::offline : JoinType::join,
                                   .launchType = isPractice ? LaunchType::PRACTICE : LaunchType::CASUAL});
 }
-void SelectModePage::Play(const std::string& modeID) { Start(modeID, !IsCasual()); }
+void SelectModePage::Play(const std::string& modeID) { Start(modeID, false); }
 void SelectModePage::OnJoinRoom() { Play(modeObjs[std::size_t(current)]->playModeData()->ID); }
 void SelectModePage::OnPractice() { Start(modeObjs[std::size_t(current)]->playModeData()->ID, true); }
 void SelectModePage::OpenJoinRoomPage() { JoinRoomPage::Open({}); }
