@@ -1,7 +1,7 @@
 // The root of a match: everything in the match hangs below its node and is destroyed with it.
 //
 //     ArenaManager::OpenArena(ticket);
-//     ArenaManager::Instant->OnExit(false, {});
+//     ArenaManager::Instant->OnExit({});
 //
 // closed -> opened (the board is built) -> ready (the intro plays) -> first turn -> stopped (it is over) -> left
 #pragma once

@@ -41,7 +41,7 @@ bool IsBoardLarge(const GameActivityData& activity) {
            holds("limit-blockbordercount", [] { return BlockAreaSystem::GetBlockBorder(); });
 }
 
-// One is drawn each turn. If it is too early for it, or the board is too small, nothing is announced.
+// Draws one each turn while none is announced. If it is too early for it, or the board is too small, there is none this turn.
 GameActivityData* OnGetGameActivity(std::int32_t turn) {
     if (!Announced().Formula().GetTag(EventKey::GameActivity::gameActivity_stay).empty()) return nullptr;
     std::vector<double> weights;

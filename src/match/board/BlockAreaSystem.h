@@ -31,7 +31,7 @@ Blocks Diraction(BlockObj& begin, BlockObj& target);  // the line, with both of 
 Blocks Cross(const BlockObj& target, std::int32_t min, std::int32_t max);
 Blocks Style(const BlockObj& target, std::string_view style);
 Blocks Fore(const BlockObj& begin, const BlockObj& target, std::int32_t length);
-Blocks Forward(BlockObj& begin, BlockObj& target, std::int32_t length);  // each block twice
+Blocks Forward(BlockObj& begin, BlockObj& target, std::int32_t length);  // from the target on; blocks between the ends twice
 
 // The rings, from the outside. The round goes up when a whole ring is broken and blocks of the next one have been picked.
 Blocks GetBlockBorder(std::int32_t round = -1);

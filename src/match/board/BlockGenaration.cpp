@@ -51,7 +51,7 @@ BlockObj* BlockGenaration::Gen(float x, float z) {
 
 engine::Routine BlockGenaration::Generate() {
     const bool isMatch = !m_blockmg->isEditor;
-    // What a host has written is only read from now on, also by a client that builds its board again.
+    // Content that a host wrote before this build began is only read, also by a client that builds its board again.
     const bool isWritten = IsTold(isContentSet);
     waitsSince = engine::GameTime();
     UpdateMapstatus(MapBuildingStatus::block_generate);

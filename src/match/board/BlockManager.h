@@ -52,7 +52,7 @@ public:
     void ClearEndTurn();
     void UnaroundAll();
     void ClearHintAll(const PlayingData& ended);
-    void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // isSelf: players who hit themselves get no applause
+    void OnHit(BlockObj*, HitType, bool isDamage, bool isSelf = false);  // isSelf: the local player was hit, and nobody applauds
     void OnStupid(CharacterObj*);
     void OnWalkWarning(float seconds);  // where it will break
 

@@ -28,7 +28,7 @@ void Update(BlockObj&, const EnvironmentData&, std::string_view key, std::string
 // It is removed when its block opens.
 void GoWhenOpened(EnvironmentData&);
 
-// Lasts as many ends of turns as its row says.
+// Ends after the number of turns in its row.
 void LastTurns(EnvironmentData&);
 
 // The same in single steps, for rules that do more. Both hooks of an end of turn call TimeOut.

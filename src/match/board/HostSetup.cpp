@@ -211,7 +211,7 @@ void HostSetup::CleanAround() {
             for (BlockObj* near : BlockAreaSystem::Around(*home, -1, 1)) SetBornPositionStyle(nullptr, *near);
 }
 
-// The standard flag, in the middle, unless the map has one that still stands.
+// The standard flag, in the middle, unless the map has one that was not cleared away.
 void HostSetup::SetFlag() {
     if (PlayingRoom::BlockFlagID.Int() != -1) return;
     BlockObj* middle = BlockObj::GetBlock(board.X() / 2);

@@ -81,13 +81,13 @@ private:
         if (area.empty()) return nullptr;
         if (action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme)
             return home.BlockStatusData.isRedZone || IsWasted(*action, home) ? nullptr : &home;
-        if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) LeaveOutHimself();
+        if (action->ActionType == ActionType::Atk && action->ActionTargetType == ActionTargetType::All) LeaveOutSelf();
         BlockObj* pick = area.empty() ? nullptr : Spare(Pick());
         return pick && IsWasted(*action, *pick) ? nullptr : pick;
     }
 
     // Leaves out its own block. With its last heart, also targets whose blow or splinters may hit the bot.
-    void LeaveOutHimself() {
+    void LeaveOutSelf() {
         std::erase(area, &home);
         if (bot.stateData->Hp.RemainPoint() > 1) return;
         const std::vector<double>& splinters = action->Formula["range"].Range();

@@ -52,8 +52,7 @@ std::optional<SplitSpwan> CalSplitAddOnFirewall(const ActionData&, const Playing
 // All that a plain buff action does; others begin with it and change one thing.
 void buff(ActionData&);
 
-// Tells what lies on these blocks that it is hit, and names the blocks in the event: first the action's area, then the others
-// that it hits.
+// Tells what lies on these blocks that it is hit, and names the blocks in the event.
 void CalHitOtherTargetBlocks(const Blocks&, ActionData&, PlayingData&, Service::Formula event);
 
 // The buff that the action's own formula names, or that of a passive. Null if there is no such buff.

@@ -79,7 +79,7 @@ void Complain(const online::RelayPlayerPtr& from, std::string_view what) {
 // A received event.
 struct Heard {
     PlayerEventData event;
-    EventGate::Sender from;  // none offline
+    EventGate::Sender from;  // its player is null offline
     std::string before = {};        // the event that came before it
     RoomLine::Values hosts = {};  // with the next turn: the match as its host had it
 };
@@ -118,7 +118,7 @@ void PlayEvent(const Heard& heard) {
     PlayingData* sender = PlayingData::OfSeat(e.UserSeat);
     const auto HasBegun = [](std::int32_t turn) { return TurnBaseManager::Get() && TurnBaseManager::Get()->HasBegun(turn); };
     const auto isNew = [&] { return EventGate::isCheckCallBackIndexDtas(e.Event, e.Amount); };
-    const bool isOut = sender && !sender->hasHeartLeft();  // what a player does after that no longer counts
+    const bool isOut = sender && !sender->hasHeartLeft();  // without hearts a player can't act any more
     switch (e.Event) {
         case PlayerEventType::Regis:
             Playing::PlayingInfo(e.Message).Update({.isEnable = true});  // written by the player's own client only

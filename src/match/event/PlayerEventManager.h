@@ -28,7 +28,7 @@ struct PlayerEventManager {
     static void OnSetupRoom(const PlayingData*, const Service::Formula&);
     static void OnGameOver(std::int32_t winner, std::string_view caseOfWin);
 
-    // `from` is the player whom the relay names; none offline.
+    // `from` is the player whom the relay names; null offline.
     static void ReturnMessage(std::string_view text, const online::RelayPlayerPtr& from);
 
     static void OnLeft(std::int32_t seat);  // the player's death takes its place among the events
@@ -36,8 +36,8 @@ struct PlayerEventManager {
 
     static std::int32_t ValidateSeat(const PlayingData*);  // -1 for none
     static const PlayerEventData& Playing();               // the event that is being played
-    static const std::string& LastHeard();                 // of those that change the match
-    static bool HasPlayedAll();                            // of what was received or sent, up to the event that is being played
+    static const std::string& LastHeard();                 // the key of the last received one that changes the match
+    static bool HasPlayedAll();                            // nothing sent or received waits behind the event that is being played
 
     // Sends a text to all clients of the room. Empty offline.
     static inline std::function<void(const std::string& name, const std::string& text)> send;

@@ -31,7 +31,7 @@ void ApplyEnvironment(const Record& record) {
     block->EnvironmentInBlock.OnPlayingDes(*data);
 }
 
-// It counts from the turn of its event, however long that played here.
+// The buff's time counts from the turn of its event, however long the event played on this client.
 void ApplyBuff(const Record& record, PlayerDisplayObj& card, std::int32_t number) {
     BuffData* buff = BuffData::GetBuffDataData(record->GetArg(EventKey::Buff::buffID).String());
     if (!buff) return;

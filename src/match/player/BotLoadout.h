@@ -1,4 +1,4 @@
-// What a bot brings into a match: a random hero, about as strong as the host's, in something to wear.
+// What a bot brings into a match: a level near the host's, and a random hero with something to wear.
 #pragma once
 #include "match/player/PlayingInfo.h"
 

@@ -22,5 +22,5 @@ struct MatchmakingService {
     static std::string sqlFilter(std::int32_t round, const PlayingCompact::PreparingData&);
 
     static inline bool isRuning = false;
-    static inline bool isAlone = false;  // on the game's own servers: waiting for strangers would be useless
+    static inline bool isAlone = false;  // the servers run in this game and nobody else can join: no use in waiting
 };

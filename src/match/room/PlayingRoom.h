@@ -23,7 +23,7 @@ inline const RoomKey PlayerTurn("playerTurn", RoomKey::Sender::host);  // the se
 inline const RoomKey ActedTurn("actedTurn", RoomKey::Sender::host, -1);  // the last one whose player has acted
 inline const RoomKey WalkedTurn("walkedTurn", RoomKey::Sender::host, -1);
 inline const RoomKey BegunTurn("begunTurn", RoomKey::Sender::writer, -1);  // the last one that the host has begun
-inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock, not counting the time it stood still
+inline const RoomKey TurnBegan("turnBegan");  // when, by the room's clock; each pause of the turn moves it later
 inline const RoomKey PlayerCount("playerCount");
 inline const RoomKey State("roomPlayingState", RoomKey::Sender::host);
 inline const RoomKey Result("result", RoomKey::Sender::host);  // who won, and how, once the match is over
@@ -33,7 +33,7 @@ inline const RoomKey isFirstBlood("isFirstBlood", RoomKey::Sender::host);
 inline const RoomKey LastSeatOfDead("lastSeatOfDead", RoomKey::Sender::host, -1);
 inline const RoomKey isReplayed("isReplayed");
 inline const RoomKey ReplayAcceptCount("ReplayAcceptCount");
-inline const RoomKey isLetgo("isLetgo");  // the host let the match go
+inline const RoomKey isLetgo("isLetgo");  // the host has pressed start
 
 inline RoomPlayingState RoomState() { return RoomPlayingState(State.Int()); }
 inline void SetRoomState(RoomPlayingState s) { State.Set(std::int32_t(s)); }
@@ -54,7 +54,7 @@ inline const RoomKey Cooldowns("gameActivityCooldown", RoomKey::Sender::host);
 // The map, by name and size.
 namespace RoomMap {
 inline const RoomKey Data("roommap_data");
-void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);  // a size: the host has drawn it
+void SetupMap(const std::string& name, std::int32_t x, std::int32_t y);  // with a size: the host has drawn this map
 std::string Described(const std::string& name, std::int32_t x, std::int32_t y);  // as it is written in the room
 std::string Name();  // the default map when there is none
 std::int32_t X();

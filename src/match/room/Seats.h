@@ -1,4 +1,4 @@
-// Who sits where: the order of turns, and with it the teams.
+// Deals the seats, which set the order of turns. Without team play, each seat is a team.
 #pragma once
 
 namespace PlayingRoom {

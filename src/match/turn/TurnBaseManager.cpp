@@ -584,7 +584,7 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     if (FinishHimSystem::ForceDeadShotQueue()) co_await engine::Seconds(2);
     SettleResults(winner);
     MatchOutcome::Book();  // now, since the player may leave before the last pages come
-    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // the others go on alone
+    if (PlayingRoom::RoomState() == RoomPlayingState::GamePlaying) RoomConnect::LeaveRunningMatch();  // the others play on
     if (caseOfWin == "outofblock") {
         engine::Guarded(GetNode(), [] {
             Console().OpenNotice({.type = NotifType::OutOfBlock, .seconds = 6});
@@ -596,7 +596,7 @@ engine::Routine TurnBaseManager::EndOfMatch(std::int32_t winner, std::string cas
     Console().OpenGameOver(winner);
 }
 
-// Of bots too: nobody else counts for them.
+// Also for bots, which have no client of their own.
 void TurnBaseManager::SettleResults(std::int32_t winner) {
     const PlayingData* me = PlayingData::player.get();
     if (!me || !me->stateData) return;

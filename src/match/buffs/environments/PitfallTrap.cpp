@@ -64,7 +64,7 @@ void TriggerPitfall(EnvironmentData& row, BlockObj& block) {
     block.onCutGrass(BlockObj::CutType::Cut);
 }
 
-// A walk that ends where it begins leads neither out nor in.
+// A walk that ends where it begins leads neither out of the pit nor into it.
 constexpr std::string_view staying = "staysinpit";
 bool IsStaying(const Environment::CheckOut& e) {
     const Service::Formula::Entry to = e.formula.GetFormula(EventKey::blockID, EventKey::walk);

@@ -115,7 +115,7 @@ void prison(BuffData& b) {
         if (e.action && e.action->isDefine(DefineType::movement)) e.blocks.clear();
     };
     b.caster.Buff.OnWalking = [row = &b](Buff::Walking& e) {
-        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);  // another player moved the holder away
+        if (e.begin != e.target) e.playing->buffs()->DesBuff(*row);  // something carried the holder away
     };
     b.caster.Buff.OnHit = [row = &b](Buff::Hit& e) { e.playing->buffs()->DesBuff(*row); };
     StandardExpiry(b);

@@ -1,4 +1,4 @@
-// Heads: players on the target are hit, and with luck those beside them, too. Tails: nothing.
+// Heads: players on the target are hit, and with luck those beside them, too. Tails: a hit without damage.
 #include <algorithm>
 
 #include "engine/Random.h"

@@ -25,7 +25,7 @@ Blocks Without(Blocks blocks, std::initializer_list<const BlockObj*> these) {
     std::erase_if(blocks, [&](const BlockObj* b) { return std::ranges::count(these, b) > 0; });
     return blocks;
 }
-void AimWhereHeCanStand(Core::CoreAction::ActionDir& e) { e.blocks = BlockAreaSystem::Filter_CanMove(e.blocks); }
+void AimAtFreeBlocks(Core::CoreAction::ActionDir& e) { e.blocks = BlockAreaSystem::Filter_CanMove(e.blocks); }
 
 // ---- the strike: there, and with "backward" home again
 
@@ -42,7 +42,7 @@ void CalMoreTargets(ActionData& row, Core::CoreAction::Creating& e) {
     }
 }
 
-// A strike while it is shown. Whatever happens meanwhile, at its end the player stands on their own block again.
+// A strike while it is shown. With "backward" the player is home again at its end, whatever happens meanwhile.
 class StrikeShow : public std::enable_shared_from_this<StrikeShow> {
 public:
     StrikeShow(const ActionData& r, const Core::CoreAction::Creating& e)
@@ -128,7 +128,7 @@ void rush(ActionData& a) {
     HitForDamage(a);
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalMoreTargets(*row, e); };
     a.caster.Action.OnActionDir = [](Core::CoreAction::ActionDir& e) {
-        AimWhereHeCanStand(e);
+        AimAtFreeBlocks(e);
         std::erase_if(e.blocks, [](const BlockObj* b) { return b->BlockStatusData.isFlagWinner(); });
     };
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { std::make_shared<StrikeShow>(*row, e)->Play(e.Hold()); };
@@ -197,7 +197,7 @@ void PlayLandslide(const ActionData& row, BlockObj& target, const Service::Formu
 
 void rocketturbo(ActionData& a) {
     a.calculate.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) { CalLandslide(*row, e); };
-    a.caster.Action.OnActionDir = AimWhereHeCanStand;
+    a.caster.Action.OnActionDir = AimAtFreeBlocks;
     a.caster.Action.OnCreating = [row = &a](Core::CoreAction::Creating& e) {
         const auto landed = [row, target = engine::Ref(e.target), event = e.formula] {
             if (!event["landslide"].isHave) return;

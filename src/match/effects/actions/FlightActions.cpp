@@ -16,7 +16,7 @@ using namespace ActionDataManager;
 
 namespace {
 
-// Everybody else in the light blinks; those for whom it is meant get the buff too.
+// Everybody else in the light is hit without damage; players whom the action may affect get the buff, too.
 void sunshine(ActionData& a) {
     buff(a);
     a.calculate.Action.OnHit = [row = &a, give = a.calculate.Action.OnHit](Core::CoreAction::Hit& e) {

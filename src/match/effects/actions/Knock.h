@@ -10,7 +10,7 @@
 
 namespace Knock {
 
-// Throws the player to one of these blocks that is free. Without one, or if the players hit themselves, they stay in place.
+// Throws the player who is hit to a free one of these blocks. Without one, or if it was their own blow, they stay in place.
 void Cal(const Core::CoreAction::Hit&, const Blocks& candidates, const ActionData&);
 void Play(const Core::CoreAction::Hit&, WalkType);  // once for each player, however many hits there are
 void PlayUnhurt(const Service::Formula& event, WalkType);

@@ -99,7 +99,7 @@ struct Core::CoreAction::Creating : ActionUse {
 struct Core::CoreAction::Hit : ActionMoment {  // once for each player who is hit
     using ActionMoment::ActionMoment;
     PlayingData *hit = nullptr, *sender = nullptr;
-    Service::Formula::Entry hitFD;  // the event's record of this hit; none while calculating
+    Service::Formula::Entry hitFD;  // the event's record of this hit; null while calculating
     void CoreCall(Core& core) override { Run(core.Action.OnHit, *this); }
 };
 struct Core::CoreAction::ActionDir : ActionAim {  // where the action may be aimed
@@ -201,7 +201,7 @@ struct Core::CoreBuff::OpenBlock : BuffMoment {
 struct Core::CoreBuff::Creating : BuffMoment {  // only the one that is being given
     using BuffMoment::BuffMoment;
     BuffData* buffData = nullptr;
-    PlayingData* maker = nullptr;  // none for a buff without one
+    PlayingData* maker = nullptr;  // null for a buff without one
     void CoreCall(Core& core) override { Run(core.Buff.OnCreating, *this); }
 
 protected:
