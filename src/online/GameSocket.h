@@ -44,7 +44,7 @@ public:
     std::function<void(const wire::game::ChatPresence&)> onChatPresence;
     std::function<void(const wire::game::ChatMessage&)> onChatMessage;
 
-    // The party. One that is not open asks its creator about everybody who joins.
+    // The party. If it is not open, its creator has to accept each player who asks to join.
     void CreateParty(const wire::game::PartyCreate& in, Done done) { Call("partyCreate", core::ToJson(in), std::move(done)); }
     void JoinParty(const wire::game::PartyJoin& in, Done done) { Call("partyJoin", core::ToJson(in), std::move(done)); }
     void AcceptIntoParty(const wire::game::PartyAccept& in, Done done) { Call("partyAccept", core::ToJson(in), std::move(done)); }

@@ -29,7 +29,7 @@ struct LineSettings {
 class Network {
 public:
     Network();
-    ~Network();  // after its lines; what was written to them is still sent, for a second at most
+    ~Network();  // destroy it after its lines; what was written to them is still sent, for a second at most
     Network(const Network&) = delete;
 
     std::unique_ptr<Line> OpenSocket(const ServerAddress&, LineSettings);

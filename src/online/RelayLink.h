@@ -61,7 +61,7 @@ public:
     // False when there is no room to leave: no notice follows, and a join under way is called off.
     bool LeaveRoom();
 
-    // The room; all of this reads as none outside.
+    // The room. Outside one, Room(), Player() and Master() are null.
     const RelayRoom* Room() const { return room.get(); }
     const RelayRoom* HeldRoom() const { return heldRoom.get(); }  // as it was when the connection broke
     bool IsSeatLost() const { return isSeatLost; }  // the relay has said so: no further attempt can succeed
@@ -139,7 +139,7 @@ private:
     std::string address, region, token, account;
     RelayState state = RelayState::Disconnected;
     RelayCause lastCause = RelayCause::none;
-    bool isAnnouncing = false;  // the notices that lead to ready are still going out
+    bool isAnnouncing = false;  // still calling the listeners; the link is ready afterwards
     Operation operation{};
     std::optional<Time> waitingSince;  // for the answer to what is under way
 

@@ -7,7 +7,7 @@
 
 namespace online {
 
-// Stays readable after the player has left; returning to the same room keeps the object.
+// Stays readable after the player has left. When this client rejoins its room, all players keep their objects.
 struct RelayPlayer {
     std::int32_t number = 0;
     std::string userId;

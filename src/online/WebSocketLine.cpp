@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::chrono::milliseconds longFrame{5};
 
-// The part used by the network thread. It lives until its last operation has ended.
+// The part shared with the network thread. It lives until its last operation has ended.
 class WebSocketSession : public std::enable_shared_from_this<WebSocketSession> {
 public:
     WebSocketSession(asio::io_context&, asio::ssl::context&, const ServerAddress&, LineSettings);

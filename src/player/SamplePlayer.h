@@ -1,5 +1,5 @@
-// A made-up player of several weeks, with heroes, items, clothes, mails, missions, friends and matches. They are signed in for as
-// long as this object exists, unknown to any server. Used in tests and for pictures of pages.
+// A made-up player who has played for some weeks, with heroes, items, clothes, mails, missions, friends and matches. The player is
+// signed in for as long as this object exists, and unknown to any server. Used in tests and for pictures of pages.
 //
 //     const SamplePlayer sample;
 //     InventoryPage::OpenPage();        // Owner::User is the sample player

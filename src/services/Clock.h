@@ -13,7 +13,7 @@ class Clock {
 public:
     Utc Now() const { return Real() + std::chrono::milliseconds(shift); }
     Steady SteadyNow() const { return std::chrono::steady_clock::now() + std::chrono::milliseconds(stepped); }
-    // The date without that shift, for times that must outlive a restart.
+    // The date without an operator's shift, for times that must outlive a restart.
     Utc Real() const {
         return std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::system_clock::now()) +
                std::chrono::milliseconds(stepped);

@@ -100,7 +100,7 @@ void Connection::Read() {
 void Connection::Refuse(Error error) {
     isLast = true;
     const std::string token = error == http::error::body_limit ? TokenOf(parser->get()) : std::string();
-    // Long requests need a known caller; one with an expired token learns that, to come back with a new one.
+    // Long requests need a known caller. If the token has expired, 401 tells the caller to come back with a new one.
     if (!token.empty() && !board.FindCaller(PathOf(parser->get()), token)) Write(Failure(401, "signedOut", "the token is not known"));
     else if (error == http::error::buffer_overflow) Write(Failure(503, "full", "too much comes from this address at once"));
     else if (error == http::error::body_limit) Write(Failure(413, "tooBig", "the request is too long"));
@@ -231,7 +231,7 @@ void Connection::WritePiece() {
         self->outgoing.resize(std::min<std::uint64_t>(self->fileLeft, 128 << 10));
         self->file.read(self->outgoing.data(), std::streamsize(self->outgoing.size()));
         self->fileLeft -= self->outgoing.size();
-        if (!self->file || self->fileLeft < self->cutAt) {  // shorter than it was: the caller sees a cut-off answer
+        if (!self->file || self->fileLeft < self->cutAt) {  // the file got shorter, or the answer is to be lost: the caller sees it cut off
             self->EndCall();
             return self->TcpLine().close();
         }

@@ -43,7 +43,7 @@ public:
     // Paths below this prefix have players of their own.
     void SetCallers(std::string prefix, FindCaller);
 
-    void Start();  // throws std::runtime_error when the port cannot be had
+    void Start();  // throws std::runtime_error when the port is not available
     // Takes no new calls, waits for answers under way (5 s at most), closes all connections.
     void Stop();
     std::uint16_t Port() const;

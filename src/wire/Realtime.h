@@ -5,7 +5,7 @@
 
 namespace wire::game {
 
-// From the game. Each call is answered under its number.
+// From the game. The answer to a call has the same id.
 struct SocketCall {
     std::int64_t id = 0;
     std::string call;

@@ -150,7 +150,7 @@ struct Left {
     std::int32_t seat = 0;
     FIELDS(seat);
 };
-// The writer's own change has taken effect. If it was refused, this holds the room's values instead.
+// The answer to a write: it has taken effect, or it was refused, and these are the values that hold instead.
 struct Echo {
     std::string refusal;
     Changes kept;

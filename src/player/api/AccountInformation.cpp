@@ -29,7 +29,7 @@ void UnlockText(std::string& text) {
 void AccountInformation::Save() const {
     AccountInformation kept = *this;
     LockText(kept.password);
-    if (loginType != LoginType::Username) LockText(kept.username);  // otherwise it is an id, as good as a password
+    if (loginType != LoginType::Username) LockText(kept.username);  // it is then an id, as good as a password
     core::Json json = core::Json::Parse(core::ToJson(kept));
     json.Set("IsAvalible", IsAvalible());
     PlayerConfigs::SetValue(place, core::ToJson(json));

@@ -1,5 +1,5 @@
-// Rewards for the player's progress. Each is given once, and only when it is earned. Returns what was really given; none means that
-// there was nothing to claim. Pages go on from there with Claims (screens/shared/Claims.h).
+// Rewards for the player's progress. Each is given once, and only when it is earned. The calls return what was really given; none
+// means that there was nothing to claim. Pages go on from there with Claims (screens/shared/Claims.h).
 #pragma once
 #include "gamedata/progress/ProgressData.h"
 #include "player/api/Claim.h"

@@ -46,7 +46,7 @@ void ParseService::SignUp(AccountLink kind, Text userName, Text password, Text e
 
 void ParseService::SignIn(Attempt who) {
     ++turn;
-    Current::CurrentUser = nullptr;  // news of the previous player would come too late
+    Current::CurrentUser = nullptr;  // so that Hear() ignores news of the previous player
     engine::LogInfo("Login : " + std::string(core::NameOf(who.kind)));
     const auto signUp = Meanwhile(who.done, [this, who](bool isMade, ErrorCode) {
         isMade ? Enter(who) : Refuse(who, ErrorCode::ServerUnavailable);
@@ -61,7 +61,7 @@ void ParseService::SignIn(Attempt who) {
 }
 
 void ParseService::Refuse(const Attempt& who, ErrorCode error) {
-    if (IsLogin()) Leave({});  // the previous player
+    if (IsLogin()) Leave({});  // the previous player, or this one if a later step has failed
     who.done(error);
 }
 

@@ -1,4 +1,4 @@
-// Opened boosters. Expired ones are removed when the record is loaded.
+// Opened boosters. Expired ones are removed whenever the record is loaded or saved.
 #pragma once
 #include "player/OwnerTools.h"
 #include "player/views/UserBooster.h"

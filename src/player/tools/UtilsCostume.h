@@ -29,7 +29,7 @@ public:
     void EquipSkin(const UserCharacter&, const UserCostume&);  // none: the default one
     void EquipAccessorie(const UserCharacter&, const UserCostume&);
     void UnEquipAccessorie(const UserCharacter&, std::string_view costumeID);
-    void UnEquipAccessorieFromCharacter(const UserCostume&);  // from whichever hero wears it; its other one keeps its place
+    void UnEquipAccessorieFromCharacter(const UserCostume&);  // from whichever hero wears it; the hero's other one keeps its place
     // What the hero would wear with this one: one for each slot, two at most.
     static std::vector<std::string> ReplaceAccessorie(const UserCharacter&, const Row*);
 };

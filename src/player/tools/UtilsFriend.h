@@ -9,7 +9,7 @@ public:
     using UserFriend = User::Inspector::UserFriend;
 
     void add(const std::string& id, UserFriend one) { Friends[id] = std::move(one); }
-    UserFriend get(const std::string& id) const;         // none: no friend
+    UserFriend get(const std::string& id) const;         // none: not a friend
     UserFriend AddFriends(const std::string& id);        // none: already a friend
     void UpdateFriends(const std::vector<UserFriend>&);  // others stay
     void RemoveFriends(const UserFriend& one) { Friends.Remove(one.ID); }

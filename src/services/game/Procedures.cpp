@@ -70,9 +70,9 @@ std::string Find(Desk& desk, const FindAccount& wanted) {
 
 std::string Judge(Desk& desk, const WriteLeaderboard& wanted) {
     Require(wanted.leaderboardId == "vote" || wanted.leaderboardId == "report", Reason::refused,
-            "nobody writes others' scores on this board");
-    Require(wanted.tragetId != desk.userId, Reason::refused, "nobody judges himself");
-    Require(wanted.score == 1 && wanted.subscore == 0, Reason::refused, "every voice counts once");
+            "players can't write others' scores on this board");
+    Require(wanted.tragetId != desk.userId, Reason::refused, "players can't vote for or report themselves");
+    Require(wanted.score == 1 && wanted.subscore == 0, Reason::refused, "every vote counts once");
     Require(HasAccount(desk, wanted.tragetId), Reason::notFound, "there is no such player");
     Require(desk.Take("judge " + desk.userId, 30, std::chrono::hours(1)), Reason::tooFast, "too many votes in an hour");
     AddToBoard(desk, wanted.leaderboardId, wanted.tragetId, 1, 0);
@@ -166,7 +166,7 @@ std::map<std::string, Procedure> AllProcedures() {
     all["send_notification"].answer = [](Desk& desk, std::string_view payload, const Notify& notify) {
         return Send(desk, ReadCall<SendNotification>(payload, "send_notification"), notify);
     };
-    all["sql_query"].answer = [](auto&&...) -> std::string { throw Refusal(Reason::refused, "nobody does this"); };
+    all["sql_query"].answer = [](auto&&...) -> std::string { throw Refusal(Reason::refused, "this procedure is not available"); };
     return all;
 }
 

@@ -8,7 +8,7 @@ namespace services::objects {
 
 struct FieldRule {
     enum class Holds : std::uint8_t { text, whole, map, list, pointer };
-    // What the owner may do; `read` marks fields that only the server changes.
+    // What the owner may do. A field that the owner can only read is changed by the server, or by other players.
     enum class Own : std::uint8_t { write, read };
     enum class Others : std::uint8_t { nothing, read, readAndAddOne, write };
 

@@ -1,5 +1,5 @@
 // The object server: a second back end, beside the game server and with players of its own. It keeps objects of named classes
-// behind "/parse" and tells of changes over "/parse/socket". The game doesn't use it, so only a program that wants it has it:
+// behind "/parse" and tells of changes over "/parse/socket". The game doesn't use it, so only programs that need it include it:
 //
 //     services::Host host(folder, settings, services::objects::Start);    // runs it when the settings ask for it
 #pragma once

@@ -90,7 +90,7 @@ void CheckLinkedId(Desk& desk, const std::string& player, std::string_view key, 
     for (const auto& kind : core::Enumerators<wire::objects::AccountLink>())
         if (const auto link = wire::objects::AccountLink(kind.value); wire::objects::ProfileKeyOf(link) == key)
             Require(digest.empty() || PlayerOf(desk, FindUser(desk, wire::objects::DerivedName(link, digest))) == player, Reason::refused,
-                    "he doesn't sign in by this identity");
+                    "the player doesn't sign in by this identity");
 }
 
 std::string SignInvitation(Desk& desk, const std::string& invitation, const std::string& sender, const std::string& to) {
@@ -127,7 +127,7 @@ void Set(Desk& desk, const std::string& object, const Place& place, const Writer
     const FieldRule* rule = FindRule(place.class_, key);
     Require(rule, Reason::badInput, "there is no such field");
     const bool isAllowed = writer.isOwn ? rule->own == FieldRule::Own::write : rule->others == FieldRule::Others::write;
-    Require(isAllowed, Reason::refused, "he may not change this field");
+    Require(isAllowed, Reason::refused, "this player may not change this field");
     Require(IsOfKind(value, rule->holds), Reason::badInput, "this field holds something else");
     if (rule->holds == Holds::whole) return Write(desk, object, *rule, value.whole);
     std::string text = value.IsText() ? value.text : core::ToJson(value);
@@ -144,10 +144,10 @@ void Set(Desk& desk, const std::string& object, const Place& place, const Writer
 void Add(Desk& desk, const std::string& object, const Place& place, const Writer& writer, const std::string& key, std::int64_t amount) {
     const FieldRule* rule = FindRule(place.class_, key);
     Require(rule && rule->holds == Holds::whole, Reason::badInput, "there is no such number");
-    if (writer.isOwn) Require(rule->own == FieldRule::Own::write, Reason::refused, "nobody judges himself");
+    if (writer.isOwn) Require(rule->own == FieldRule::Own::write, Reason::refused, "players can't vote for or report themselves");
     else {
-        Require(rule->others == FieldRule::Others::readAndAddOne, Reason::refused, "he may not change this field");
-        Require(amount == 1, Reason::refused, "every voice counts once");
+        Require(rule->others == FieldRule::Others::readAndAddOne, Reason::refused, "this player may not change this field");
+        Require(amount == 1, Reason::refused, "every vote counts once");
         Require(desk.Take("judge " + writer.player, 30, std::chrono::hours(1)), Reason::tooFast, "too many votes in an hour");
     }
     const auto row = desk.db.One<std::int64_t>("SELECT value FROM fields WHERE object = ? AND key = ?", object, rule->key);
@@ -201,7 +201,7 @@ ObjectList Create(Desk& desk, const wire::objects::Create& wanted) {
         return {{*Read(desk, player, player)}};
     }
     Require(wanted.class_ == "Profile", Reason::badInput, "there is no such class");
-    Require(!player.empty(), Reason::notFound, "he has no data yet");
+    Require(!player.empty(), Reason::notFound, "the player has no data yet");
     std::string profile = TextOf(desk, player, "profileId");
     if (!FindPlace(desk, profile)) {
         profile = MakeObject(desk, wanted.class_, player);
@@ -228,9 +228,9 @@ wire::objects::Saved Save(Desk& desk, const wire::objects::Save& wanted, const C
     const auto place = FindPlace(desk, wanted.id);
     Require(place && place->class_ == wanted.class_, Reason::notFound, "there is no such object");
     Writer writer{PlayerOf(desk, desk.userId)};
-    Require(!writer.player.empty(), Reason::refused, "he has no data yet");
+    Require(!writer.player.empty(), Reason::refused, "the player has no data yet");
     writer.isOwn = writer.player == place->player;
-    Require(!writer.isOwn || !HasLeft(desk), Reason::refused, "he goes on with another device");
+    Require(!writer.isOwn || !HasLeft(desk), Reason::refused, "the player now uses another device");
     for (std::size_t i = 0; i < wanted.set.Size(); ++i) Set(desk, wanted.id, *place, writer, wanted.set.keys[i], wanted.set.items[i]);
     for (const auto& [key, amount] : wanted.add) Add(desk, wanted.id, *place, writer, key, amount);
     CheckSize(desk, place->player);

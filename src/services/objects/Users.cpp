@@ -30,7 +30,7 @@ wire::game::SignIn AsSignIn(const std::string& username, const std::string& pass
 std::string MakeUser(Desk& desk, const std::string& username, const std::string& password, const std::string& email) {
     if (KindOf(username) == AccountLink::username) game::CheckUserName(desk, username, {}, username);
     game::CheckNewPassword(password);
-    Require(email.size() <= 128 && game::IsSoundText(email, 128), Reason::badInput, "this is no e-mail address");
+    Require(email.size() <= 128 && game::IsSoundText(email, 128), Reason::badInput, "this is not an e-mail address");
     const std::string account = game::NewAccount(desk, username);
     // The user signs in by user name alone, even where that is an address.
     desk.db.Run("UPDATE accounts SET email = ?, emailKey = ?, salt = ?, password = ? WHERE id = ?", email,
@@ -63,7 +63,7 @@ game::SignedIn SignUp(Desk& desk, const wire::objects::SignUp& wanted) {
 
 wire::objects::Linked Link(Desk& desk, const wire::objects::Link& wanted) {
     const std::string player = PlayerOf(desk, desk.userId);
-    Require(!player.empty(), Reason::notFound, "he has no data yet");
+    Require(!player.empty(), Reason::notFound, "the player has no data yet");
     if (const std::string known = FindUser(desk, wanted.username); !known.empty()) {
         Require(PlayerOf(desk, known) == player, Reason::taken, "another player has this name");
         return {known};  // a repeated request

@@ -44,7 +44,7 @@ public:
     void Lost(LineId, Time now);
     void Step(Time now);
 
-    // For operators. A line held silent stays open but says and hears nothing.
+    // For operators. A line held silent stays open but sends and receives nothing.
     std::size_t LineCount() const { return open.size(); }
     const std::unordered_map<std::int64_t, std::unique_ptr<Room>>& Rooms() const { return rooms; }
     void Dismiss(std::string_view userId, wire::relay::Cause, Time now);
@@ -82,7 +82,7 @@ private:
     void Erase(LineId);
     void EndIfEmpty(Room&);
     void Flush();
-    void SweepRooms();  // seats that nobody held in time, and rooms without any
+    void SweepRooms();  // gives up seats whose time is over, and ends empty rooms
     void Log(const Line&, std::string_view operation, std::string_view outcome) const;
 
     Lines& out;
@@ -90,7 +90,7 @@ private:
     Time now, stepped, sweptRooms;
     std::unordered_map<LineId, std::unique_ptr<Line>> open;
     std::unordered_multimap<std::string_view, Line*> linesOf;    // by user id
-    std::unordered_multimap<std::string, std::int64_t> heldFor;  // the rooms in which a seat waits for this user, or did
+    std::unordered_multimap<std::string, std::int64_t> heldFor;  // the rooms in which a seat is or was held, by user id
     // When each line has to be checked next: thousands of them are quiet for seconds.
     std::priority_queue<std::pair<Time, LineId>, std::vector<std::pair<Time, LineId>>, std::greater<>> looks;
     std::unordered_map<std::int64_t, std::unique_ptr<Room>> rooms;

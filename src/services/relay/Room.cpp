@@ -233,8 +233,8 @@ void Room::WritePlayer(Line& line, const wire::Changes& changes) {
     line.Tell(echo);
 }
 
-// Only the master client opens, closes, shows and hides a room: a slow guest's request could undo the master's. It also has seats
-// held once the match begins; in a closed room anybody may do that, in case the master client fails to.
+// Only the master client opens, closes, shows and hides a room: a slow guest's request could undo the master's. From the
+// start of a match, seats are held: the master client asks for it, or anybody in a closed room, in case the master client fails to.
 void Room::WriteFlags(Line& line, const wire::relay::WriteFlags& wanted) {
     RoomFlags next = flags;
     if (line.seat == master) {

@@ -107,7 +107,7 @@ wire::game::FriendList ListFriends(Desk& desk, const wire::game::Friends& wanted
 }
 
 void AddFriend(Desk& desk, const wire::game::AddFriend& wanted) {
-    Require(wanted.id != desk.userId, Reason::refused, "nobody is his own friend");
+    Require(wanted.id != desk.userId, Reason::refused, "players can't add themselves as friends");
     Require(HasAccount(desk, wanted.id), Reason::notFound, "there is no such player");
     const auto [count] = *desk.db.One<std::int64_t>("SELECT count(*) FROM friends WHERE owner = ?", desk.userId);
     Require(count < 1000, Reason::full, "a player has at most 1,000 friends");

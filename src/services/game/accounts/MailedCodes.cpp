@@ -7,7 +7,7 @@ namespace services::game {
 
 namespace {
 
-// From one address, and from all together: many addresses would soon guess six digits.
+// From one address, and from all together, since six digits are soon guessed from many addresses.
 constexpr int mostWrongTries = 5, allWrongTries = 30;
 constexpr std::size_t codesAnHour = 3, allCodesAnHour = 10, codesFromAddress = 20;
 
@@ -28,7 +28,7 @@ std::string AddressFor(Desk& desk, const wire::game::MailCode& wanted) {
 }  // namespace
 
 void MailedCodes::MailCode(Desk& desk, const wire::game::MailCode& wanted, const Mail& mail) {
-    Require(wanted.purpose != Purpose::own || IsEmail(wanted.email), Reason::badInput, "this is no e-mail address");
+    Require(wanted.purpose != Purpose::own || IsEmail(wanted.email), Reason::badInput, "this is not an e-mail address");
     const std::string key = NameKey(wanted.email), what = std::string(core::NameOf(wanted.purpose)) + " code for " + key;
     const auto take = [&](const std::string& which, std::size_t times) { return desk.Take(which, times, std::chrono::hours(1)); };
     Require(take(what + " from " + desk.address, codesAnHour) && take("codes from " + desk.address, codesFromAddress) &&

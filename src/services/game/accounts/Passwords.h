@@ -1,5 +1,5 @@
-// Checks passwords on workers of their own, two at a time: each costs a third of a second and 32 MB by design. Every
-// address has its turn, however many wait from another.
+// Checks passwords on workers of their own, two at a time: each costs a third of a second and 32 MB by design. Addresses
+// take turns, so that many requests from one don't hold up the others.
 #pragma once
 #include <condition_variable>
 #include <deque>

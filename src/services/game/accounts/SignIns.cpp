@@ -52,9 +52,9 @@ SignedIn NewSession(Desk& desk, const std::string& account) {
     return StartSession(desk, account, id, accessUntil, token, refresh);
 }
 
-// The account's own address needs no code, for a new password say.
+// An address that the account already has needs no code, as when only the password changes.
 void CheckEmail(Desk& desk, const wire::game::Link& wanted) {
-    Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
+    Require(IsEmail(wanted.id), Reason::badInput, "this is not an e-mail address");
     const std::string key = NameKey(wanted.id);
     Require(!desk.db.One<std::string>("SELECT id FROM accounts WHERE (emailKey = ?1 OR userNameKey = ?1) AND id <> ?2", key, desk.userId),
             Reason::taken, "another account has this e-mail address");
@@ -77,7 +77,7 @@ std::string RegistrationOf(Desk& desk, const wire::game::SignIn& wanted) {
 
 // The answer to a registration can get lost: repeating the request signs in. Empty when the account is still to be made.
 std::string FindRegistered(Desk& desk, const wire::game::SignIn& wanted) {
-    Require(IsEmail(wanted.id), Reason::badInput, "this is no e-mail address");
+    Require(IsEmail(wanted.id), Reason::badInput, "this is not an e-mail address");
     CheckNewPassword(wanted.password);
     const std::string request = RegistrationOf(desk, wanted);
     if (const auto old =

@@ -77,7 +77,7 @@ void OrderForCalls(const Order& order, GameServer& server) {
         server.faults.Order({kind, order.call, user, order.milliseconds, order.times});
 }
 
-// On the network thread, where the lines are.
+// On the network thread, where the connections are.
 void Carry(const Order& order, GameServer& server, relay::Relay& relay, Steady now) {
     if (order.what == "none") EndAll(server, relay);
     else if (order.what == "break") Break(order, server, relay, now);

@@ -49,7 +49,7 @@ void AddToBoard(Desk& desk, const std::string& board, const std::string& owner, 
 void WriteBoard(Desk& desk, const wire::game::BoardWrite& wanted) {
     RuleOf(desk, wanted.board);
     const auto [isOpen] = *desk.db.One<std::int64_t>("SELECT isOpen FROM boards WHERE name = ?", wanted.board);
-    Require(isOpen, Reason::refused, "nobody writes his own score on this board");
+    Require(isOpen, Reason::refused, "players can't write their own scores on this board");
     AddToBoard(desk, wanted.board, desk.userId, std::min(wanted.score, HighestNow(desk, wanted.board)), wanted.subscore);
 }
 

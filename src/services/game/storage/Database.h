@@ -58,7 +58,7 @@ public:
 
     // An error on the disk may have undone the transaction already.
     bool IsInTransaction() const;
-    // What is committed goes into a log first. Sweeping moves it into the file, beside the work of other connections.
+    // What is committed goes into a log first. Sweep() moves it into the file, while other connections go on working.
     void Sweep();
     std::function<void(int pages)> onLog;  // how long the log is, after each commit
 
