@@ -1,4 +1,4 @@
-// SHA-256, to tell whether two texts or files are the same and whole. MD5 is only for publishers, whose tools name files by it.
+// SHA-256, to check that texts and files are identical and undamaged. MD5 is only for publishers, whose tools name files by it.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace core {
 using Digest = std::array<std::uint8_t, 32>;
 
 Digest Sha256(std::string_view bytes);
-std::string Md5(std::string_view bytes);  // 32 small digits
+std::string Md5(std::string_view bytes);  // 32 lower-case hexadecimal digits
 std::string Hex(std::string_view bytes);
 std::string Hex(const Digest&);
 

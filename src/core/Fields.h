@@ -67,7 +67,7 @@ struct Box {
     void* (*add)(void*, std::string_view key);
     void (*clear)(void*);
 };
-// Text form of a leaf that is no plain value: colours, vectors, curves.
+// The text form of values that are neither plain nor records: colours, vectors, curves.
 struct TextForm {
     bool (*read)(void*, std::string_view);
     void (*write)(const void*, std::string&);
@@ -127,7 +127,7 @@ template <std::size_t N> constexpr bool IsComplete(const std::array<Field, N>& l
     return AlignUp(end, align) == size;
 }
 
-// The fields of Base (void for none), then the own ones; own[0] is a filler.
+// The fields of Base (void for none), then those of Self; own[0] is a filler.
 template <class Self, class Base, std::size_t N> constexpr auto JoinFields(const std::array<Field, N>& own) {
     if constexpr (std::is_void_v<Base>) {
         std::array<Field, N - 1> all{};

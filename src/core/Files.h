@@ -11,7 +11,8 @@ namespace core {
 std::optional<std::string> ReadFile(const std::filesystem::path&);
 
 enum class ReadableBy : std::uint8_t { everyone, owner };
-// Writes a temporary file beside it, flushes and renames; creates the folder. Throws "/home/fox/save.json: No space left on device".
+// Writes a temporary file beside the old one, flushes it and renames it; creates the folder if necessary.
+// Throws "/home/fox/save.json: No space left on device".
 void WriteFile(const std::filesystem::path&, std::string_view bytes, ReadableBy = ReadableBy::everyone);
 
 // Killed programs leave temporary files behind. This removes them, in this folder and below; call it at start-up.

@@ -34,7 +34,7 @@ public:
     bool IsList() const { return is == Is::list; }
     bool IsObject() const { return is == Is::object; }
 
-    // Values as they stand, or the fallback when the kind is another.
+    // The value, or the fallback if it has another type.
     std::string Text(std::string_view fallback = {}) const { return is == Is::text ? text : std::string(fallback); }
     double Number(double fallback = 0) const { return is == Is::whole ? double(whole) : is == Is::number ? number : fallback; }
     std::int64_t Whole(std::int64_t fallback = 0) const;
@@ -80,7 +80,7 @@ inline constexpr int maxJsonDepth = 256;
 struct JsonReading {
     bool anyCase = false;              // letter case of member names does not count
     std::string_view file = "json";    // named in messages
-    int maxDepth = maxJsonDepth;       // what is only passed on (JsonText) has as many levels of its own
+    int maxDepth = maxJsonDepth;       // a JsonText inside may have as many levels again
 };
 
 std::string WriteJson(const void* value, const Type&, JsonStyle);

@@ -299,7 +299,7 @@ private:
             case Kind::jsonText: {
                 Blank();
                 const char* from = p;
-                const int outside = std::exchange(depth, 0);  // what fits alone also fits into a list
+                const int outside = std::exchange(depth, 0);  // a text that is valid alone is also valid in a list
                 Skip();
                 depth = outside;
                 As<JsonText>(v).text.assign(from, p);

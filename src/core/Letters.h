@@ -1,4 +1,4 @@
-// Small letters and capitals of plain names: A to Z only, the same on every device.
+// Upper and lower case of plain names: A to Z only, the same on every device.
 #pragma once
 #include <algorithm>
 #include <string>

@@ -33,7 +33,8 @@ bool IsPlainNumber(std::string_view s) {
     return i == s.size();
 }
 
-// Beyond the range of a double: 0, or the largest double, which its own 15 digits exceed, since they are rounded up.
+// For numbers beyond the range of a double: 0, or the largest double. That one is itself written as a number beyond the range,
+// because its 15 digits are rounded up.
 double OutOfRange(std::string_view s) {
     const std::size_t e = s.find_first_of("eE");
     const bool isTiny = e == std::string_view::npos ? s.find_first_not_of('0') == s.find('.') : s[e + 1] == '-';

@@ -13,12 +13,12 @@ std::string NumberText(double value);
 std::string NumberText(float value);
 std::string NumberText(std::integral auto value) { return std::to_string(value); }
 
-// The number that the whole text is, blanks around it allowed; none when it is anything else.
+// Reads the whole text as a number, ignoring spaces around it; none when it is anything else.
 std::optional<double> ReadNumber(std::string_view text);
 template <std::integral T> std::optional<T> ReadWhole(std::string_view text);
 std::optional<bool> ReadFlag(std::string_view text);  // "true" or "false", letter case aside
 
-// Without the blanks at both ends.
+// Without the spaces at both ends.
 std::string_view Trimmed(std::string_view text);
 
 }  // namespace core

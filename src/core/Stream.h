@@ -25,7 +25,7 @@ public:
     const Tcp& next_layer() const { return *tcp; }
     executor_type get_executor() { return tcp->get_executor(); }
 
-    // From here on everything is encrypted; the caller still has to shake hands.
+    // From here on everything is encrypted; the caller still has to do the handshake.
     Tls& Encrypt(boost::asio::ssl::context& context) {
         tls = std::make_unique<Tls>(*tcp, context);
         return *tls;

@@ -5,7 +5,7 @@
 
 namespace core {
 
-// What is no valid UTF-8 reads as U+FFFD.
+// Invalid UTF-8 reads as U+FFFD.
 std::u32string ToCodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view);
 void AppendCodePoint(std::string& out, char32_t c);

@@ -64,7 +64,10 @@ namespace core {
 template <class T> struct TypeOf<engine::Asset<T>> {
     using A = engine::Asset<T>;
     static constexpr TextForm text{
-        [](void* p, std::string_view name) { *static_cast<A*>(p) = A(name); return true; },
+        [](void* p, std::string_view name) {
+            *static_cast<A*>(p) = A(name);
+            return true;
+        },
         [](const void* p, std::string& out) { out += static_cast<const A*>(p)->GetName(); },
         [](void* to, const void* from) { *static_cast<A*>(to) = *static_cast<const A*>(from); },
     };

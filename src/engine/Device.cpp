@@ -146,7 +146,7 @@ Device::Device()
     : id([] { return KeptBytes(GetDataFolder() / "device", 32, [] { return core::Hex(RandomBytes(16)); }); }),
       language(Language),
       systemMemory(SDL_GetSystemRAM),
-      graphicsMemory([] { return SDL_GetSystemRAM() / 4; }),  // what a laptop's own graphics may take; the window knows better
+      graphicsMemory([] { return SDL_GetSystemRAM() / 4; }),  // an estimate: the share that integrated graphics may use
       battery(ReadBattery),
       network(Network),
       ownAddress(OwnAddress),

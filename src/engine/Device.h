@@ -1,4 +1,4 @@
-// Queries about the machine. Each is a function that tests and the window may replace.
+// Queries about the machine. Each is a function that tests and the game may replace.
 //
 //     if (engine::GetDevice().network() == engine::NetworkKind::none) ...
 //     engine::GetDevice().language = [] { return std::string("zh-CN"); };      // in a test

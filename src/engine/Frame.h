@@ -54,9 +54,9 @@ void SetFrameRate(int framesPerSecond);  // 60 at start
 
 // Notifications from the system. Active behaviours get them between frames: FocusChanged(), PauseChanged().
 void TellFocus(bool hasFocus);
-void TellPause(bool isPaused);  // no clock counts the time until the game continues
+void TellPause(bool isPaused);  // game and real time skip the pause
 
-// Asks the game to end: calls Quitting(), then frames continue while a HoldQuit() exists, 10 s at most.
+// Asks the game to end: calls Quitting(), then frames continue while a result of HoldQuit() is kept, 10 s at most.
 void Quit();
 bool IsQuitting();
 std::shared_ptr<void> HoldQuit();  // delays the end until its last copy is gone; one for each unfinished save

@@ -1,5 +1,5 @@
-// Log messages, from any thread. They go to standard error, or to the writer if one is set, and to every listener, on the main
-// thread.
+// Log messages, from any thread. They go to standard error, or to the writer if one is set. Listeners also get them, always on
+// the main thread.
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -60,7 +60,7 @@ inline Color Mix(Color a, Color b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
 
-// A rotation. Euler degrees (x, y, z) mean: yaw about y, then pitch about the own x, then roll about the own z.
+// A rotation. Euler degrees (x, y, z) mean: yaw about y, then pitch about its own x, then roll about its own z.
 struct Quat {
     float x = 0, y = 0, z = 0, w = 1;
     bool operator==(const Quat&) const = default;

@@ -28,7 +28,7 @@ public:
     bool IsActiveSelf() const { return isActiveSelf; }
     bool IsActive() const { return isActive; }  // with all its ancestors
 
-    // The tree. A new parent keeps the node's place in the world, or resets it to position 0, no turn, scale 1.
+    // The tree. A new parent keeps the node's place in the world, or resets it to position 0, no rotation, scale 1.
     Node* GetParent() const { return parent; }
     void SetParent(Node*, bool keepPlace = true);
     std::vector<Node*> GetChildren() const { return children; }

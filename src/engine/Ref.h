@@ -36,7 +36,7 @@ private:
 namespace detail {
 struct Slot {
     Object* object = nullptr;
-    std::uint32_t generation = 0;  // odd while the object lives, even afterwards
+    std::uint32_t generation = 0;  // an odd number while the object is alive, an even one afterwards
     std::uint32_t expired = 0;     // the frame in which the last one expired
 };
 inline constexpr std::uint32_t slotBits = 12;

@@ -114,9 +114,24 @@ double WaitEnd(double seconds, bool real);
 inline auto NextFrame() { return Wait{[](Task& t) { t.waits = Task::Waits::frame; }}; }
 inline auto NextFixedStep() { return Wait{[](Task& t) { t.waits = Task::Waits::fixedStep; }}; }  // 0.02 s of game time each
 inline auto FrameEnd() { return Wait{[](Task& t) { t.waits = Task::Waits::frameEnd; }}; }
-inline auto Seconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::seconds; t.until = WaitEnd(s, false); }}; }
-inline auto RealSeconds(double s) { return Wait{[s](Task& t) { t.waits = Task::Waits::realSeconds; t.until = WaitEnd(s, true); }}; }
-inline auto Ended(Running r) { return Wait{[r](Task& t) { t.waits = Task::Waits::routine; t.other = r; }}; }
+inline auto Seconds(double s) {
+    return Wait{[s](Task& t) {
+        t.waits = Task::Waits::seconds;
+        t.until = WaitEnd(s, false);
+    }};
+}
+inline auto RealSeconds(double s) {
+    return Wait{[s](Task& t) {
+        t.waits = Task::Waits::realSeconds;
+        t.until = WaitEnd(s, true);
+    }};
+}
+inline auto Ended(Running r) {
+    return Wait{[r](Task& t) {
+        t.waits = Task::Waits::routine;
+        t.other = r;
+    }};
+}
 
 // Tested at once and then at the end of each frame.
 template <class F> struct UntilTrue {

@@ -50,13 +50,13 @@ core::Json ReadEither(const fs::path& file) {
     }
 }
 
-// Another game may have written to the file since: this only updates the values that changed here.
+// Another running copy of the game may have written to the file since: this only updates the values that changed here.
 void WriteChanges(const fs::path& file, const core::Json& values, const std::set<std::string, std::less<>>& changed) {
     const core::FolderLock lock(file.parent_path());
     core::Json all = values;
     try {
         all = ReadEither(file);
-    } catch (const std::exception&) {  // missing, or damaged since the start: this game's own values replace it
+    } catch (const std::exception&) {  // missing, or damaged since the start: the values in memory replace it
     }
     for (const std::string& key : changed)
         if (const core::Json* value = values.Find(key)) all.Member(key) = *value;
@@ -153,7 +153,7 @@ void SavedValues::ReadAgain() {
     core::Json others;
     try {
         others = ReadEither(file);
-    } catch (const std::exception&) {  // missing, or damaged since the start: this game's own values remain
+    } catch (const std::exception&) {  // missing, or damaged since the start: the values in memory remain
         return;
     }
     if (!writing.IsRunning()) TakeBackFailed();

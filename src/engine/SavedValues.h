@@ -41,7 +41,7 @@ public:
     bool HasFailed() const { return writing.HasFailed(); }
     // Whether the current value is on the disk.
     bool IsWritten(std::string_view key);
-    // Loads values that another game on this device has written since.
+    // Loads values that another running copy of the game has written since.
     void ReadAgain();
 
 private:

@@ -71,11 +71,14 @@ public:
 
 WebCall SendWeb(WebRequest, std::function<void(const WebAnswer&)> done = {});
 inline auto Answered(const WebCall& call) {
-    return Wait{[state = call.state.get()](Task& t) { t.waits = Task::Waits::answer; t.argument = state; }};
+    return Wait{[state = call.state.get()](Task& t) {
+        t.waits = Task::Waits::answer;
+        t.argument = state;
+    }};
 }
 
-// A server without a certificate from an authority is identified by the SHA-256 of its own, 64 lower-case digits. From now
-// on, calls to addresses with this beginning ("https://192.168.1.5:7350/") reach this server or fail.
+// A server without a certificate from an authority is identified by the SHA-256 of its own, 64 lower-case hexadecimal
+// digits. From now on, calls to addresses with this beginning ("https://192.168.1.5:7350/") reach this server or fail.
 void TrustServer(std::string start, std::string fingerprint);
 
 // For tests: all calls go to this function instead of the network. It calls FinishWeb() whenever it likes.

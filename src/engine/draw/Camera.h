@@ -33,7 +33,7 @@ public:
     // The running main camera of the scene; none when there is none.
     static Camera* Main();
 
-    // Pixels from the bottom left; z is the distance along the view. What lies behind has a negative one.
+    // Pixels from the bottom left; z is the distance along the view. It is negative for points behind the camera.
     Vec3 ToScreen(Vec3 world) const;
     Vec3 ToWorld(Vec3 screen) const;
 
@@ -44,10 +44,10 @@ public:
     }
     RenderTarget* GetTarget() const { return target.Get(); }
     bool IsTargetLost() const { return hasTarget && !target; }
-    // Draws once now, switched off or not.
+    // Draws once now, even when disabled.
     void DrawNow();
 
-    Rect GetArea() const;  // that it fills on its target or the screen, in pixels
+    Rect GetArea() const;  // the part of its target or the screen that it fills, in pixels
     Mat4 GetView() const;         // from the world to the camera
     Mat4 GetProjection() const;
     bool Sees(const Node& node) const { return layers >> (node.GetLayer() & 31) & 1; }

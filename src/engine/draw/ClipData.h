@@ -12,7 +12,7 @@ enum class ClipChannel : std::uint8_t {
     px, py, pz,  // moved from its rest, in the model's lengths
     rx, ry, rz,  // turned, in Euler degrees
     squash,      // height times s, width and depth divided by its root; the bone "eyes" changes in height alone
-    // Nodes alone: size times s, and what is shown there.
+    // The scale; then, for nodes only, the alpha, colour and size of what the node shows.
     sx, sy, sz, alpha, red, green, blue, width, height,
     active,      // 0 or 1
     count

@@ -41,7 +41,7 @@ struct MeshPoint {
     std::string name;  // "f_tophead"
     std::int32_t bone = 0;
     Vec3 position;  // in the model's space, at rest
-    float size = 1;  // of what hangs there
+    float size = 1;  // of objects attached there
     bool operator==(const MeshPoint&) const = default;
 };
 

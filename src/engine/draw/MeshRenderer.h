@@ -13,7 +13,7 @@ class MeshRenderer : public Behaviour {
 public:
     Asset<Mesh> mesh;
     std::vector<Asset<Material>> materials;
-    Color color;                      // over everything; alpha below 1 is seen through
+    Color color;                      // multiplies all colours; with an alpha below 1 the mesh is translucent
     Color seat{0.94f, 0.29f, 0.24f};  // of the parts that show which player it belongs to
     Color highlight{1, 1, 1, 0};      // lies over "top" and glows on "rim"; its alpha says how much
     bool castsShadow = true;

@@ -1,7 +1,7 @@
 // Many small pictures or models that fly from a node: sparks, dust, clods, confetti, rain.
 //
 //     sparks->Play();
-//     sparks->Stop();      // no new ones; the living fade out
+//     sparks->Stop();      // no new particles; existing ones live to their end
 //     sparks->Restart();
 #pragma once
 #include "engine/Node.h"
@@ -34,8 +34,8 @@ public:
     float grow = 0;                  // share of its life in which each grows to its size
     float hold = 0;                  // share of its life before it turns to its end size and colour
     float endSize = 0;               // share of the size that is left at the end
-    float stretch = 0;               // pictures lie along their flight, longer by the way of this many seconds
-    bool isInWorld = true;           // false: the living move along with the node
+    float stretch = 0;               // pictures point along their flight, longer by the distance flown in this many seconds
+    bool isInWorld = true;           // false: particles in flight move along with the node
     bool isRealTime = false;         // continues while the game is paused
 
     Color startColor, endColor{1, 1, 1, 0};

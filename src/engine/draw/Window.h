@@ -1,7 +1,7 @@
 // Where the game is shown. Open exactly one of these at start-up; the game is then drawn in every frame:
 //
 //     engine::OpenWindow({.title = "TheZarnik"});   // a window on the player's screen
-//     engine::OpenPicture(1280, 720);               // the same picture without a window: tests, icons, servers of pictures
+//     engine::OpenPicture(1280, 720);               // the same picture without a window: for tests and tools
 //     engine::OpenNothing(1280, 720);               // a size, and nothing is drawn
 //
 // All sizes are in pixels.

@@ -4,7 +4,7 @@
 //     std::string bytes = costumes.Load("costume/fox/knight.mesh");
 //
 // Only the index is read at first. Every asset is checked against its digest when it is loaded. The file stays open, so
-// that it may be removed meanwhile: another game on this device may have fetched a newer one.
+// that it may be removed meanwhile: another running copy of the game may have fetched a newer one.
 #pragma once
 #include <cstdint>
 #include <filesystem>

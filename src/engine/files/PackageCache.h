@@ -50,7 +50,7 @@ public:
     void Drop(std::string_view name);  // all its versions
     void Clear();
     // From the cache, else from a web address or a file on this device. A damaged package in the cache is fetched again.
-    // With a digest (SHA-256 in 64 lower-case digits), any other file is rejected.
+    // With a digest (SHA-256 in 64 lower-case hexadecimal digits), any other file is rejected.
     PackageFetch Fetch(std::string source, std::string_view name, const PackageVersion&, std::string digest = {});
 
 private:

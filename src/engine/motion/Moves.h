@@ -10,7 +10,7 @@ void ShakePosition(Node*, Vec3 strength, float seconds);
 void ShakeScale(Node*, Vec3 strength, float seconds);
 
 void ScaleTo(Node*, Vec3 scale, float seconds, Curve = Ease::out);
-// From a point in the world to where the node stands now.
+// From a point in the world to the node's current position.
 void MoveFrom(Node*, Vec3 point, float seconds, Curve = Ease::out);
 
 // Ends all of these on a node: shakes go back to where they began, the others stay where they are.

@@ -60,7 +60,7 @@ protected:
     void Show(float share) override;
 };
 
-// From where the node stands in the world when it begins to the place of another node.
+// From the node's place in the world at the beginning of the tween to the place of another node.
 class TweenPlace : public Tween {
 public:
     OptionalRef<Node> to;

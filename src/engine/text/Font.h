@@ -4,7 +4,7 @@
 //     "header": "Dosis-ExtraBold NotoSansThai-Bold*0.95 NotoSansCJK-Bold:1*0.88"      in ui/fonts.json
 //     Font* header = engine::Load<Font>("header");
 //
-// A face is a file of the system's fonts by name, with the number of the face in the file and its size beside the others.
+// A face is a file of the system's fonts by name, with the number of the face in the file and its size relative to the others.
 #pragma once
 #include <string>
 #include <string_view>

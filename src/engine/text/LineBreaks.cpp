@@ -40,7 +40,7 @@ void KeepThaiWords(const std::vector<Letter>& letters, std::vector<bool>& breaks
         while (end > from && letters[end - 1].code == ' ') --end;
         if (end == from || !IsThai(letters[from].code)) continue;
         const char32_t before = from > 1 && letters[from - 1].code == ' ' ? letters[from - 2].code : 0;
-        if (IsPlain(before) && std::isdigit(int(before))) breaks[from] = false;  // a unit stays with its number
+        if (IsPlain(before) && std::isdigit(int(before))) breaks[from] = false;  // a counted word stays with its number
         const bool isAlone = end - from == 1 && letters[from].code <= lastConsonant;
         const bool isSilent = end - from <= 3 && letters[end - 1].code == silent;
         if ((isAlone || isSilent) && from > 0 && IsThai(letters[from - 1].code)) breaks[from] = false;

@@ -54,7 +54,7 @@ struct Reader {
 }  // namespace
 
 std::string EscapeMarkup(std::string_view text) {
-    // A mark that is cut in two by an empty one is drawn as it was written.
+    // An empty mark behind the bracket splits the mark, which is then drawn as it was written.
     std::string out;
     Reader reader;
     for (std::size_t i = 0; i < text.size(); ++i) {

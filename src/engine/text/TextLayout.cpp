@@ -157,7 +157,7 @@ public:
 
 private:
     bool IsBehindPart(std::size_t glyph) const { return IsBlank(CodeOf(glyph - 1)) || EndsPart(CodeOf(glyph - 1)); }
-    // Thai has no punctuation at their end; but names are short, and have no spaces.
+    // Thai sentences have no punctuation at their end. They differ from names by their length and their spaces.
     bool IsThaiSentence() const {
         constexpr std::size_t longestName = 24;
         const auto isThai = [](const Letter& l) { return l.code >= 0xE00 && l.code < 0xE80; };

@@ -12,7 +12,7 @@ public:
     float blur = 12;  // in units
     OptionalRef<Camera> camera;
 
-    void HandOn(float seconds);  // to the next one that is switched on within this time
+    void HandOn(float seconds);  // to the next backdrop that is enabled within this time
 
     void Enabled() override;
     void Disabled() override;

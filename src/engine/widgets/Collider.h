@@ -1,5 +1,5 @@
-// The area in which a node receives the pointer. Beside a widget it follows the widget's size; elsewhere it has its own: a box, a ball or
-// an upright hexagon in the world. Pick.h says which one is hit.
+// The area in which a node receives the pointer. Beside a widget it follows the widget's size; elsewhere it has its own: a box,
+// a ball or an upright hexagon in the world. Pick.h says which one is hit.
 #pragma once
 #include "engine/Node.h"
 

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr float smallLetters = 40;  // pixels; below, letters stand on quarters of a pixel
+constexpr float smallLetters = 40;  // pixels; smaller letters are placed on quarters of a pixel
 constexpr float largestLetters = 700;  // larger ones are enlarged pictures
 
 class TextPainter {

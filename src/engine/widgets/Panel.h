@@ -49,7 +49,7 @@ public:
     std::int32_t GetOrder() const { return usesSortingOrder ? sortingOrder : depth; }
     std::int32_t GetSortingLayerIndex() const;
     float GetFinalAlpha() const;  // with all above it
-    // The cameras that see this layer draw it. A panel that was moved out of the root keeps the interface's layer.
+    // The cameras that see this layer draw it. A panel that was moved out of the root keeps its last layer.
     std::int32_t GetLayer() const;
     bool IsSeenBy(const Camera&) const;
     bool IsVisibleAt(Vec3 world) const;  // false where it or a panel above clips

@@ -130,7 +130,7 @@ void RunPointer() {
     const bool isUsed = IsPointerHeld() || IsPointerPressed() || IsPointerReleased();
     if (isUsed || IsPointerHovering()) Hover(PickAt(GetPointer()));
     if (isUsed) Drag();
-    else {  // the window may have lost the pointer in the middle of it
+    else {  // the window may have lost the pointer during a press
         LetGo();
         Get().lastPressed = nullptr;
         Get().isDragged = false;

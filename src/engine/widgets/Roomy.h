@@ -1,5 +1,5 @@
-// On the root of a page that needs less width than others, or of a window in the middle of a wide one: where the screen is
-// narrow, all of it is shown larger.
+// Enlarges its node on narrow screens. It belongs on the root of a page that needs less width than others, or of a window in the
+// middle of a wide page.
 #pragma once
 #include "engine/Node.h"
 #include "engine/draw/RunningList.h"

@@ -1,8 +1,8 @@
 // The node above the whole interface: a fixed height in units however large the screen is, with y up and 0 in the middle.
 // On a screen that is narrower than the screens were drawn for, the width is kept instead and there is more height.
 //
-// It has a camera of its own, of orthographic size 1, and scales its node to it. Panels outside of it (a
-// curtain that is kept over a scene load) are drawn as if they were below the current root.
+// It has a camera of its own, of orthographic size 1, and scales its node to it. Panels outside of it (a curtain that is kept over
+// a scene load) are drawn as if they were below the current root.
 #pragma once
 #include "engine/draw/Camera.h"
 

@@ -36,7 +36,7 @@ void Slider::SetAlpha(float alpha) {
 
 Widget* Slider::GetWay() const { return background || !GetNode() ? background.Get() : GetNode()->Get<Widget>(); }
 
-// The position of the pointer along the way, from 0 to 1.
+// The position of the pointer along the track, from 0 to 1.
 float Slider::GetPointerPlace() const {
     const Widget* way = GetWay();
     const Root* root = Root::Get();
@@ -48,7 +48,7 @@ float Slider::GetPointerPlace() const {
     return along[std::size_t(direction)];
 }
 
-// A bar below 1 is dragged by its thumb, which covers `size` of the way.
+// With a size below 1, the slider is dragged by its thumb, which covers that share of the track.
 void Slider::Follow() {
     const float place = GetPointerPlace();
     SetValue(size < 1 ? (place - held) / (1 - size) : place);
@@ -78,7 +78,7 @@ void Slider::Show() {
 
 bool Slider::IsAcross() const { return direction == Direction::right || direction == Direction::left; }
 
-// In the world, in the middle of the way's width.
+// A place on the centre line of the track, in the world.
 Vec3 Slider::GetPlaceOn(const Widget& way, float share) const {
     const Rect r = way.GetRect();
     if (direction == Direction::left || direction == Direction::down) share = 1 - share;
@@ -86,8 +86,8 @@ Vec3 Slider::GetPlaceOn(const Widget& way, float share) const {
                                              : Vec3{r.x + r.width / 2, r.y + r.height * share, 0});
 }
 
-// Fills the way up to the value, or covers the seen part of a scroll bar; never shorter than it is thick, so that round
-// ends stay round, and as far from the ends of the way as from its sides.
+// Fills the track up to the value, or covers the visible part of a scroll bar; never shorter than it is thick, so that round
+// ends stay round, and as far from the ends of the track as from its sides.
 void Slider::ShowForeground(const Widget& way) {
     const float length = float(IsAcross() ? way.GetWidth() : way.GetHeight()), width = float(IsAcross() ? way.GetHeight() : way.GetWidth());
     const float thick = float(IsAcross() ? foreground->GetHeight() : foreground->GetWidth()), inset = (width - thick) / 2,

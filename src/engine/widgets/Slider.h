@@ -17,7 +17,7 @@ public:
     bool isEnabled = true;
     Direction direction = Direction::right;
     std::int32_t steps = 0;     // 0: any value
-    OptionalRef<Widget> background;     // what is dragged along; none: the widget of this node
+    OptionalRef<Widget> background;     // the track; none: the widget of this node
     OptionalRef<Widget> foreground;     // filled up to the value, or the thumb of a scroll bar
     OptionalRef<Node> thumb;            // placed at the value
     CallList change;

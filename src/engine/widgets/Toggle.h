@@ -11,7 +11,7 @@ public:
     OptionalRef<Node> shownOn, shownOff;
     OptionalRef<Node> knob;
     float knobOff = 0, knobOn = 0;  // its x
-    std::int32_t group = 0;         // of those with one number, other than 0, exactly one is on
+    std::int32_t group = 0;         // of all toggles with the same number, at most one is on; 0: no group
     CallList change;                // on every change, by code too
 
     bool IsOn() const { return isOn; }

@@ -13,7 +13,7 @@ namespace engine::gl {
 namespace {
 
 constexpr std::size_t keptFences = 64;
-std::deque<GLsync> fences;  // of a renderer on the processor
+std::deque<GLsync> fences;  // of the software renderer
 bool keepsFences = false;
 
 void Describe(Context& context) {
@@ -57,7 +57,7 @@ private:
 }  // namespace
 
 Context::~Context() {
-    fences.clear();  // they went with the context
+    fences.clear();  // they were destroyed with the context
     keepsFences = false;
 }
 

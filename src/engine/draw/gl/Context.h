@@ -1,4 +1,4 @@
-// The connection to the graphics card: OpenGL 3.3, or its embedded twin 3.0 on phones.
+// The connection to the graphics card: OpenGL 3.3, or OpenGL ES 3.0 where that is missing, as on phones.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -20,7 +20,7 @@ public:
     // The system has reset the graphics card, and everything on it is lost.
     bool IsLost() const;
 
-    bool isEmbedded = false;  // the embedded twin
+    bool isEmbedded = false;  // OpenGL ES
     bool isSoftware = false;  // drawn by the processor
 };
 

@@ -25,7 +25,7 @@ private:
     struct Run {  // of triangles with one picture and material
         Texture* texture;
         const Material* material;
-        const FlatBatch* masked;  // the batch with its mask; none: no mask
+        const FlatBatch* masked;  // the batch whose mask applies; none: no mask
         std::size_t first, count;
     };
     void Start();

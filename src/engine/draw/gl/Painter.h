@@ -39,7 +39,7 @@ private:
     SeaPass sea;
     FlatPass flats;
     int frames = 0, primed = 0;
-    bool isSmoothed = false;  // the screen; only the interface is still to come
+    bool isSmoothed = false;  // the screen is smoothed already; only the interface is still to be drawn
 
     // With the software renderer, edges at normal quality are only smooth as long as it keeps up.
     bool isWeak;

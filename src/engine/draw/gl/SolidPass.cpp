@@ -174,7 +174,7 @@ void SolidPass::Add(const MeshRenderer& renderer) {
     }
 }
 
-// They throw no shadow: they would stretch the shadow map over all that they fly past.
+// Particles cast no shadow: the shadow map would have to stretch over their whole flight.
 void SolidPass::Add(const Particles& particles) {
     if (!particles.HasModel()) return;
     const Mesh* mesh = particles.mesh ? particles.mesh.Get() : Mesh::Missing();
@@ -236,7 +236,7 @@ void SolidPass::FitShadows() {
         high = {std::max(high.x, p.x + radius), std::max(high.y, p.y + radius), std::max(high.z, p.z + radius)};
     }
     const float needed = std::ceil(std::max({high.x - low.x, high.y - low.y, 1.f}) / 2 + 0.1f);
-    if (shadowReach.size() > 100) shadowReach.clear();  // most of these cameras have gone
+    if (shadowReach.size() > 100) shadowReach.clear();  // most of these cameras no longer exist
     float& half = shadowReach[camera->Id()];
     if (needed > half || needed < half * 0.7f) half = needed;
     const float pixel = 2 * half / float(quality.shadowSize);

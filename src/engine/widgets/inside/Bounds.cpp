@@ -30,7 +30,7 @@ Rect GetContainerRect(const Node* container, const Node* in) {
         r = {-size.x / 2, -size.y / 2, size.x, size.y};
         from = root->GetNode();
     }
-    if (in == from) return r;  // as most are held
+    if (in == from) return r;  // the usual case
     const Mat4 way = in ? in->GetMatrix().Inverse() * from->GetMatrix() : from->GetMatrix();
     const Vec3 a = way.Point({r.x, r.y, 0}), b = way.Point({r.x + r.width, r.y + r.height, 0});
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};

@@ -50,7 +50,7 @@ bool IsReachable(const Node* n, const Panel& panel, const Camera& camera) {
     return hit.node.Get() == n || (view && (!hit.node || hit.node->IsBelow(view->GetNode())));
 }
 
-// Whether something newer covers it: keys go to that now.
+// Whether something in front of it covers it and gets the keys instead.
 bool IsCovered(const Node* n) {
     const Root* root = Root::Get();
     if (!root || !root->camera) return false;

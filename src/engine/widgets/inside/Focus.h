@@ -1,5 +1,5 @@
-// Keyboard navigation. Arrow keys and tab move the focus among what can be pressed, enter and space press
-// it. Only what a pointer could reach is visited, so a popup keeps the focus to itself.
+// Keyboard navigation. Arrow keys and tab move the focus among buttons, sliders and text entries; enter and space press the
+// focused one. Only what a pointer could reach is visited, so a popup keeps the focus to itself.
 #pragma once
 #include "core/Above.h"
 #include "engine/Node.h"

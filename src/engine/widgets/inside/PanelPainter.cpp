@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr float worldPixelsPerUnit = 1.5f;  // of widgets that stand in the world
+constexpr float worldPixelsPerUnit = 1.5f;  // of widgets in the world
 
 // Small changes of size, like those of a button under the pointer, keep the letters as they are.
 float RoundScale(float scale) {
@@ -32,7 +32,7 @@ Mat4 GetPlaceIn(const Node* node, const Node* panel) {
     return place;
 }
 
-// Letters are sharp only when they stand on whole pixels.
+// Letters are only sharp when they are placed on whole pixels.
 Mat4 SnapToScreen(Mat4 place) {
     const Root* root = Root::Get();
     const float pixel = 2 / float(std::max(GetScreenHeight(), 1));
