@@ -173,7 +173,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     std::vector<std::string> pages, languages, sizes;
-    double seconds = 1.3;  // buttons may come last
+    double seconds = 1.3;  // long enough for buttons that appear last
     for (int i = 2; i < count; ++i) {
         const std::string word = arguments[i];
         if (std::isdigit(word[0]) && word.ends_with('s')) seconds = std::atof(word.c_str());

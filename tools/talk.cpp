@@ -70,7 +70,10 @@ public:
         Listen(&link);
         link.callNames = {"Say"};
         calls.onSessionChanged = [this] { link.SetAccount(calls.UserId(), calls.Token()); };
-        engine::AddFrameWork(engine::Phase::sample, [this] { calls.Receive(); link.Receive(); });
+        engine::AddFrameWork(engine::Phase::sample, [this] {
+            calls.Receive();
+            link.Receive();
+        });
         engine::AddFrameWork(engine::Phase::frameEnd, [this] { link.Flush(); });
         SignIn(name);
     }

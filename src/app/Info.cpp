@@ -69,7 +69,7 @@ void Info::InitServices() {
 
 engine::Routine Info::OnWelcomeScreen() {
     if (const auto& drawn = Map::MapData::map_test_online; drawn && OwnRoom::wanted.empty()) {
-        OwnRoom::wanted = drawn->information.Name;  // friends can join there
+        OwnRoom::wanted = drawn->information.Name;  // friends can join the room by this name
         OwnRoom::BecomeGuest();
     }
     if (OwnRoom::wanted.empty()) WelcomeScreen::Open();

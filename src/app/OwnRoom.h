@@ -1,4 +1,4 @@
-// Goes straight into a room of this name instead of the title: for ./play --room PANDA, and to try an own map with friends.
+// Goes straight into a room of this name instead of the title: for ./play --room PANDA, and to try a drawn map with friends.
 // The first player creates the room. Leaving it leads to the title.
 #pragma once
 #include <string>

@@ -1,5 +1,6 @@
 // How developers open their tools: F1, or two fingers held for 6 s, opens the console. With Shift held, a double click of the
-// right button shows the room's shared state, and a double tap on a block or a tap on a player's face shows theirs.
+// right button shows the shared state of the room, a double tap on a block that of the block, and a tap on a player's face that
+// of the player.
 // Players have no access: everything that opens a tool checks IsAllowed() first.
 #pragma once
 #include <map>

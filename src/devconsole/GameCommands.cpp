@@ -116,7 +116,7 @@ void GameCommands::Info(const Line&) {
 
 void GameCommands::ClearAllPref(const Line&) { PlayerConfigs::ClearAll(); }
 
-// A click on either row hides or shows that part of the interface. If all is hidden, a double click brings it back.
+// A click on either row hides or shows that part of the interface. A double click brings the 2D part back, and the console with it.
 void GameCommands::Gui(const Line& line) {
     const bool isOpen = line.Has("!gui open");
     Data::Add("Interface2D").OnClick = [isOpen] {

@@ -52,7 +52,7 @@ public:
     void OnBornColor(std::int32_t seat);
 
     // Asks before unsaved changes are lost, and before a saved map of the same name is replaced.
-    void OnSave();      // and back to the first panel
+    void OnSave();      // saves the map and returns to the first panel
     void OnBack();
     void OnLeave();     // restarts the game
     void OnPlayTest();  // saves it and plays it against bots

@@ -61,7 +61,7 @@ std::optional<Map::MapData> Load(std::string_view name) {
 }
 
 std::optional<std::string> Save(const Map::MapData& map) {
-    if (!IsName(map.information.Name)) return "no name for a map: " + map.information.Name;
+    if (!IsName(map.information.Name)) return "not a valid name for a map: " + map.information.Name;
     try {
         core::WriteFile(Folder() / (map.information.Name + std::string(fileType)), map.PassToData().PassToJson());
         return {};

@@ -39,7 +39,7 @@ void AutoFocusObj::Init(const FocusTarget& shown, const TutorialData& lesson) {
 void AutoFocusObj::OpenVignette(const TutorialData& lesson) {
     constexpr float window = 400;
     const bool isHexagon = frame->shape == engine::Piece::Shape::hexagon;
-    const float soft = isHexagon ? 1.25f : 1.5f;  // a round window has no corners
+    const float soft = isHexagon ? 1.25f : 1.5f;  // the round window has to include a rectangle's corners
     const engine::Vec2 scale = size * (soft / window) + engine::Vec2{0.1f, 0.1f};
     const engine::Vec3 wider = lesson.vignetteSize();
     if (InterfaceSystem* screen = InterfaceSystem::instan())
@@ -67,7 +67,7 @@ void AutoFocusObj::Step() {
     LiftSigns();
 }
 
-// Counts and tags at the corner of a button are drawn above the ring. They may also appear later.
+// Draws counts and tags at the corner of a button above the ring. Repeated, since they may appear later.
 void AutoFocusObj::LiftSigns() {
     const auto* own = GetNode()->GetAbove<engine::Panel>();
     if (!own || !target.targetTransform || !frame->GetNode()->IsActive() || IsOnBoard()) return;

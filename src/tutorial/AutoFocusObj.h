@@ -1,5 +1,5 @@
 // Highlights what the player has to tap, and follows it; everything else is dark. A tap has the usual effect, and the lesson
-// goes on. If there are several right things, or wrong ones that must say so, each gets an AutoFocusObj of its own.
+// goes on. If there are several targets, or wrong ones that point to the right one, each gets an AutoFocusObj of its own.
 #pragma once
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Piece.h"

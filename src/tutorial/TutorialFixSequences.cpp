@@ -27,7 +27,7 @@ engine::Routine Rest() {
     while (!Tools::Gameplay::IsResting()) co_await engine::NextFrame();
 }
 
-// Whether a long text is still to appear or being typed; the step doesn't end before it is complete.
+// Whether the step's long text hasn't appeared yet or is still being typed.
 bool IsTelling(Step step) {
     const TutorialManager& lesson = *TutorialManager::Instant;
     return step.DialogStyle == DialogStyle::longText && (lesson.ThisSequence().empty() || lesson.tutorialObj_long->typewriter->IsTyping());
@@ -75,7 +75,7 @@ engine::Routine Confirm(Step step) {
     if (!ConfirmTakeAction::instance) Advance(step);
 }
 
-engine::Routine WaitForHim(Step step) {
+engine::Routine WaitForPlayer(Step step) {
     const PlayingState& done = *Me().stateData;
     while (!(step.FixSequence == TutorialFixSequence::intro_collect ? done.isWalk : done.isTakeAction).Flag()) co_await engine::NextFrame();
     co_await Rest();
@@ -221,7 +221,7 @@ engine::Routine FixSequence(Step step) {
         case Fix::intro_move: return Move(step);
         case Fix::intro_confirm: return Confirm(step);
         case Fix::intro_collect:
-        case Fix::intro_endaction: return WaitForHim(step);
+        case Fix::intro_endaction: return WaitForPlayer(step);
         case Fix::intro_hold: return Hold(step);
         case Fix::intro_idleitem:
         case Fix::intro_useitem:

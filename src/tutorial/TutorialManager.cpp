@@ -132,7 +132,7 @@ void TutorialManager::ClearCurrentTutorial() {
     const bool isFree = thisTutorialDatas.empty() || Present().isIgnoreMask();
     markNotClick->GetNode()->SetActive(!isFree);
     t_rootSkip->SetLocalPosition({t_rootSkip->GetLocalPosition().x, isFree ? besideButtons : skipHeight, 0});
-    t_rootSkip->Get<engine::Button>()->key = isFree ? engine::Key::none : engine::Key::escape;  // escape belongs to the page below
+    t_rootSkip->Get<engine::Button>()->key = isFree ? engine::Key::none : engine::Key::escape;  // none: escape belongs to the page below
 }
 
 // Waits until the target exists and no hero is moving.
@@ -250,7 +250,7 @@ void TutorialManager::Leave(bool isNothingOpen) {
     if (isNothingOpen)
         engine::Post([] {
             if (!MainMenuPage::Instant) return;
-            MainMenuPage::Instant->RefreshInterface();  // shows the newly unlocked button
+            MainMenuPage::Instant->RefreshInterface();  // shows the button of the next lesson
             MainMenuPage::Instant->StayOnMainMenu();
         });
 }

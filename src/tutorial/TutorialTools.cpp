@@ -121,7 +121,7 @@ void TutorialTools::Gameplay::ClearPausingTurn() {
 }
 
 bool TutorialTools::Gameplay::IsResting() {
-    if (!TurnBaseManager::Get()) return true;  // the player has left the match during an action
+    if (!TurnBaseManager::Get()) return true;  // no match, though one may have been left during an action
     if (EventRenderManager::TakeAction::IsPlaying()) return false;
     for (const PlayingData* player : PlayingData::Ready())
         if (const CharacterObj* hero = player->character(); hero && (hero->IsWalking() || hero->IsTakeActioning())) return false;

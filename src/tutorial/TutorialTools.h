@@ -45,7 +45,7 @@ struct TutorialTools {
         static void AddItemBag(const std::string& itemID);
         static void SelectCharacterOnPalette(const std::string& focusID, const std::string& characterID);
     };
-    // Makes a block the target: to look at, or to tap while it can be selected. With isMultiple, the other selectable blocks say
-    // that they are the wrong ones.
+    // Makes a block the target: to look at, or to tap while it can be selected. With isMultiple, a tap on another selectable block
+    // shakes the frame of the right one.
     static void FixClickBlock(const std::string& focusID, BlockObj&, bool isMultiple = false);
 };

@@ -11,8 +11,8 @@ void Note(const std::string& name, double value = 1);
 void Write(std::FILE* to);
 void Read(std::FILE* from);
 
-// Each line is a mean, with the half width of its 95 % interval and the number of samples. Facts below "each match" are only
-// noted when they happen, so they are divided by the number of matches.
+// Each line is a mean, with the half width of its 95 % interval and the number of samples. Facts with "each match" in their
+// heading are only noted when they happen, so their sum is divided by the number of matches.
 void Print(int matches);
 
 }  // namespace Facts

@@ -256,7 +256,7 @@ void MatchTrial::Act(PlayingData& player, Mind& mind) {
              return ability->EnergyCharge <= player.stateData->EnergyCharge.Int();
          }));
     if (!idea.action) return;
-    BotSystem::OnGameOverStopBot();  // it would choose another action
+    BotSystem::OnGameOverStopBot();  // otherwise the game's bot would act, too
     Pay(player, mind, idea);
     const Service::Formula event = Decide(player, mind, *idea.action, *idea.target);
     Harvest(player, mind, *idea.action, *idea.target, event);
@@ -391,7 +391,7 @@ void MatchTrial::JudgePlayer(const PlayingData& p) {
         Facts::Note("wins of players who found/" + card->ID, won);
         Facts::Note("wins of players who found/any card", won);
     }
-    for (const auto& [what, weight] : mind.tried) Facts::Note("more wins than with any other possible move/" + what, (won - 0.25) * weight);
+    for (const auto& [what, weight] : mind.tried) Facts::Note("more wins than with another possible move/" + what, (won - 0.25) * weight);
     for (const auto& [what, isFlag] : mind.used) Facts::Note("wins of players who used/" + what, won);
     for (std::size_t i = 0; i < mind.used.size(); ++i) Facts::Note("wins of players who used/any", won);
 }

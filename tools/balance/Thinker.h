@@ -43,7 +43,7 @@ private:
 
     // Blocks where the action can matter: those of visible players, else any.
     Blocks Targets(ActionData& action) const;
-    // Blocks where an opponent may hide who was seen or hit recently.
+    // Hiding places near the block where an opponent was last seen or hit.
     Blocks Suspected() const;
 
     double Weigh(ActionData& action, BlockObj& target);

@@ -11,7 +11,7 @@ namespace preview {
 
 class ActionPage : public engine::Behaviour {
 public:
-    static void Open(const std::string& actionID);  // the first action if empty; a given one is played at once
+    static void Open(const std::string& actionID);  // empty: the last one chosen, or the first; a given one is played at once
     static void Gather();                           // moves everybody to open ground, left of the text
 
     void Start() override;

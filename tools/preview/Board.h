@@ -22,7 +22,7 @@ public:
         Node* block;
         bool isGrass;
     };
-    std::vector<Place> GetPlaces() const;  // where somebody can stand
+    std::vector<Place> GetPlaces() const;  // where heroes can stand
 
     static MeshRenderer* Put(const std::string& model, Vec3 place, float yaw = 0, float scale = 1, Node* parent = nullptr);
     static Figure* PutFigure(const std::string& model, Vec3 place, float yaw, Color seat, const std::string& clip, float time);

@@ -122,7 +122,7 @@ void OpenAvatars() {
     }
 }
 
-// What actions look like, a moment after they leave the hand; again and again.
+// Lets its hero use an action again and again.
 class Acting : public Behaviour {
 public:
     const ActionData* action = nullptr;
@@ -137,8 +137,8 @@ private:
         for (;; hero->OnTakeActionFinish()) {
             hero->avatar->body->OnTakeWeapon(action->Weapon);
             co_await Seconds(0.3);
-            const bool isForHimself = action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme;
-            ActionObj* visual = ActionObj::SpawnAction(Store::Action().Find(action->Model), isForHimself ? hero->GetBlockNode() : target);
+            const bool isForSelf = action->ActionType == ActionType::Buff && action->ActionTargetType == ActionTargetType::Onlyme;
+            ActionObj* visual = ActionObj::SpawnAction(Store::Action().Find(action->Model), isForSelf ? hero->GetBlockNode() : target);
             if (visual) visual->Launch(hero->GetMuzzle(), target, [] {});
             co_await Seconds(2.5);
         }
@@ -167,7 +167,7 @@ void OpenActions() {
     }
 }
 
-// What heroes wear while a buff lasts.
+// The things that heroes wear while a buff lasts.
 void OpenWornProps() {
     OpenCatalogue();
     std::vector<std::string> props = FindAssets("Prefabs/Action/worn_");
@@ -247,7 +247,7 @@ void OpenFolder(const std::string& folder) {
     }
 }
 
-// The effects of a match around a critter, again and again.
+// Restarts the particles below its node every few seconds.
 class Repeated : public Behaviour {
 public:
     static constexpr double pause = 3;
@@ -274,7 +274,7 @@ void OpenEnvironments() {
     }
 }
 
-// Traps that were set off, from the moment they show themselves to the burst.
+// Triggered traps, from the moment they appear to the burst.
 void OpenSprungTraps() {
     constexpr const char* traps[] = {"mine", "cage", "spring", "tnt"};
     constexpr int moments = 6;
@@ -315,7 +315,7 @@ void OpenEffects() {
     for (const std::string& effect : effects) AddEffect(sheet, effect, effect.substr(effectStart.size()), 0);
 }
 
-// The same one at several moments, the latest first.
+// A single effect at several moments, the latest first.
 void OpenEffect(const std::string& effect) {
     constexpr double ages[] = {1.6, 1.1, 0.8, 0.6, 0.45, 0.3, 0.2, 0.1};
     Sheet sheet(4, 2);
@@ -344,7 +344,7 @@ void AddWorn(Sheet& sheet, const std::string& caption, const std::string& access
     if (joint) Add(joint, accessory);
 }
 
-// Each on another critter.
+// Every accessory, each on another critter.
 void OpenAccessories() {
     const auto accessories = ModelsIn("accessories/"), critters = GetCritters();
     Sheet sheet(7, int(accessories.size() + 6) / 7);
@@ -352,7 +352,7 @@ void OpenAccessories() {
         AddWorn(sheet, accessories[i].substr(12), accessories[i], critters[i % critters.size()], i);
 }
 
-// What can happen to the look of a whole critter.
+// Every material that can cover a whole critter.
 void OpenMaterials() {
     std::vector<std::string> materials;
     for (const std::string& asset : FindAssets("materials/"))
@@ -365,7 +365,7 @@ void OpenMaterials() {
     }
 }
 
-// One on every critter.
+// A single accessory on every critter.
 void OpenAccessory(const std::string& accessory) {
     const auto critters = GetCritters();
     Sheet sheet(5, int(critters.size() + 4) / 5);
@@ -401,7 +401,7 @@ void AddMoment(Sheet& sheet, const std::string& caption, const std::string& crit
     player->SetTime({}, player->GetLength() * share);
 }
 
-// One moment after the other, a clip in each row.
+// A row for each clip, with its moments from left to right.
 void OpenClips(const std::vector<std::string>& clips) {
     constexpr int moments = 8;
     constexpr const char* critters[] = {"fox/wizard", "panda/chef", "boar/viking", "cat/knight", "frog/royal", "rabbit/aviator"};
@@ -411,7 +411,7 @@ void OpenClips(const std::vector<std::string>& clips) {
             AddMoment(sheet, i ? "" : clips[row], critters[row % std::size(critters)], clips[row], (float(i) + 0.01f) / moments, row);
 }
 
-// A single one in finer steps, on slim and on round critters, from the front and from the side.
+// A single clip in finer steps, on slim and on round critters, from the front and from the side.
 void OpenClip(const std::string& name) {
     constexpr int moments = 12;
     constexpr const char* critters[] = {"fox/royal", "elephant/knight", "penguin/pirate"};
@@ -486,7 +486,7 @@ void OpenTemplate(const std::string& name) {
     if (const auto* shown = Load<Template>(name)) Show(*shown);
 }
 
-// A match with all that lies over it.
+// A board with the interface of a match over it.
 void OpenMatch() {
     OpenBoard("green");
     Node* screen = CreateNode("screen");
@@ -519,7 +519,7 @@ void OpenSounds() {
     }
 }
 
-// What a single asset looks like; none when it cannot be seen.
+// Shows a single asset; none if it has no look.
 std::optional<Exhibit> ForAsset(const std::string& asset) {
     const std::string name = asset.substr(0, asset.find('.'));
     if (asset.starts_with("models/accessories/") && asset.ends_with(".mesh")) return Exhibit{name, [=] { OpenAccessory(name.substr(7)); }};

@@ -35,7 +35,7 @@ void WhenReady(std::function<void()> then) {
     });
 }
 
-// Its turns run down; on the last one a turret decides to be a cannon (0), a saw (1) or a coil (2).
+// Calls the end-of-turn event of the thing on this block. In its last turn, a turret becomes a cannon (0), a saw (1) or a coil (2).
 float Tick(BlockObj& at, Core::Call phase, const Service::Formula& event) {
     Core::CoreEnvironment::Endturn e(&at);
     e.playing = PlayingData::player.get();
@@ -63,7 +63,7 @@ void Learn(PlayingData& maker) {
     compact.Save();
 }
 
-// Throws grenades at it until bots come out.
+// Hits it with a grenade, recalculated until bots come out.
 void Strike(BlockObj& at) {
     Service::Formula event;
     const auto hit = [&](Core::Call phase) {

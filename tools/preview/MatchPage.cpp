@@ -78,7 +78,7 @@ void Crowd() {
     if (RampageCounter::Instant) RampageCounter::Instant->Refresh();
 }
 
-// Shown as announced since the beginning of the match, and drawn every time.
+// Announces this event at the beginning of the match, and makes it the only one that can follow.
 void Announce(const std::string& activityID) {
     GameActivityData* activity = GameActivityData::GetActionData(activityID);
     if (!activity) return;

@@ -10,7 +10,7 @@ namespace preview {
 // Crowded: with everything that a screen may have to show at once, such as long names, many cards and buffs.
 void OpenOwnMatch(const std::string& map, std::int32_t players = 4, const std::string& heroOrAction = {},
                   std::string_view mode = "mode_ffa", bool isCrowded = false);
-void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without it: played by bots
+void OpenPlayedMatch(const std::string& map, std::int32_t players = 4);  // without that console: all players act by themselves
 
 // In the current match: knocks this player out; puts runes of all kinds around the local player.
 bool LetFall(std::int32_t seat);

@@ -26,7 +26,7 @@ public:
     static std::vector<Week> Run(const Plan&);  // on the catalogue that is loaded, and on a clock that can be turned
     static std::string ToText(const std::vector<Week>&);
     static std::string Seasons(const std::vector<Week>& days);  // the player's progress in each of them
-    static std::string Milestones(const std::vector<Week>& days);  // when important goals are reached, and the longest time without news
+    static std::string Milestones(const std::vector<Week>& days);  // when important goals are reached, and the longest wait
 
     static MatchResult MakeMatch(double winRate);  // a random match of the signed-in player; also counts its feats
 };

@@ -68,7 +68,7 @@ void WalkRound(Walk& walk) {
     walk.Follow(fromARoom);
     WaitingRoom::Instant->bots.AddBot(2);
     if (!walk.Press("WaitingRoom/start") || !walk.Await("ConsoleManager")) return;
-    walk.Rest(5);  // it begins
+    walk.Rest(5);  // the match begins
     walk.Follow(fromAMatch);
     for (const char* button : {"settings", "SettingsMenuPage/leave", "yes", "GameOverPage/main", "SummaryBoardPage/next"})
         if (!walk.Press(button)) return;

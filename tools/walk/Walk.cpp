@@ -69,7 +69,7 @@ std::optional<Vec2> FindFree(std::string_view name) {
     return std::nullopt;
 }
 
-// What is drawn later lies over what is drawn before.
+// A visible widget. Those with a larger `place` are drawn above it.
 struct Shown {
     const Widget* widget;
     std::tuple<std::int32_t, std::int32_t, std::size_t, std::int32_t, std::uint32_t> place;
@@ -143,7 +143,7 @@ bool Walk::Press(std::string_view name) {
         Complain(std::string(name) + " can't be pressed");
         return false;
     }
-    wait(0.3);  // it may still be on its way
+    wait(0.3);  // it may still be moving
     place = FindFree(name);
     if (!place) return Press(name);
     for (const auto kind : {InputEvent::Kind::pointerPressed, InputEvent::Kind::pointerReleased}) {
@@ -195,7 +195,7 @@ void Walk::Follow(std::string_view ways) {
     start = SeenPages();
     for (std::size_t at = 0; at < lines.size();)
         if (!Go(lines, at)) {
-            while (at < lines.size() && lines[at].depth > 0) ++at;  // the next one that begins here
+            while (at < lines.size() && lines[at].depth > 0) ++at;  // continues with the next line that starts from the first page
             way.clear();
             for (int tries = 0; tries < 10 && SeenPages() != start; ++tries) {
                 PressKey(Key::escape);

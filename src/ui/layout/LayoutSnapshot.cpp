@@ -176,7 +176,7 @@ struct Table {
         Field<ScrollView, &ScrollView::contentPivot>("contentPivot", {&S::scrollview});
         Field<ScrollView, &ScrollView::movement>("movement", {&S::scrollview});
 
-        group = "panel";  // not saved: pages change it to fit their layer
+        group = "panel";  // pages add their layer to the depth, so looks store the authored one
         const auto getDepth = [](Panel& p) {
             const Page* page = p.GetNode()->GetAbove<Page>();
             return page ? page->GetAuthoredDepth(p) : p.depth;

@@ -38,5 +38,5 @@ private:
     float timehold_toComplete = 0, timehold = 0;
     bool isHold = false, isCompleted = false;
     engine::Vec2 mouse_position_enter, metAt;
-    bool isMet = false;  // the pointer moved onto the widget, not the widget below the pointer
+    bool isMet = false;  // false while a widget that appeared below a resting pointer waits for it to move
 };

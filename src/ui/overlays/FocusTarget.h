@@ -15,7 +15,7 @@ struct FocusTarget {
     std::function<void()> onClick;  // what a tap on it does; none: nothing to tap
     bool isIgnoreNext = false;      // the lesson goes on later, not with the tap
     engine::Ref<DeviceEventTriggerService> trigger;  // set if hovering or holding shows an explanation
-    bool isWrong = false;           // not highlighted: a tap on it says that another one is right
+    bool isWrong = false;           // not highlighted: a tap on it shakes the frame of the right one
 
     static void AddFocus(FocusTarget);                        // ignored if the name exists already
     static void DesFocus(std::string_view targetID);

@@ -35,7 +35,7 @@ void InformationPopup::open() {
     coro = Run(Show());
 }
 
-// The sizes depend on the text, and the position on the sizes: each step needs a layout in the frame before.
+// The sizes depend on the text, and the position on the sizes, so each step waits for the layout of a frame.
 engine::Routine InformationPopup::Show() {
     mouse_position_enter = engine::GetPointer();
     Fill();

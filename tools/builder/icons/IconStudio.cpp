@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    // Low heads show more of the chest, so that there is no empty space above them. Long and wide ears enlarge the view.
+    // Low heads show more of the chest, so that there is no empty space above them. Long or wide ears enlarge the view.
     void FitFace(const MeshData& mesh) {
         constexpr float usual = 0.46f, most = 0.58f, lowest = 0.29f, highest = 0.40f, gap = 0.05f, shoulders = 0.66f;
         float top = 0, wide = 0;
@@ -82,7 +82,7 @@ private:
             low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
             high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
         }
-        if (low.x > high.x) return Fit(mesh, -1e9f);  // all of it lies lower
+        if (low.x > high.x) return Fit(mesh, -1e9f);  // the whole model is below the foot
         node.SetPosition((low + high) * -0.5f);
         camera->size = std::max(std::max(high.x - low.x, high.y - low.y) / 2, 0.01f) * margin;
     }

@@ -1,5 +1,5 @@
 // Removes the points that contribute least to the shape of a surface. Borders between colours stay as curves, and
-// places that bend with different bones stay separate.
+// joints keep more points, so that they bend well.
 #pragma once
 #include <functional>
 #include <queue>

@@ -54,7 +54,7 @@ void MeshWriter::AddShadowFace(int a, int b, int c) {
 engine::MeshData MeshWriter::Finish() {
     if (mesh.vertices.size() > maxCorners || mesh.shadowVertices.size() > maxCorners)
         throw std::runtime_error("too many corners; raise coarse");
-    // What is drawn while nothing is hidden comes first, so that it can be drawn at once.
+    // Faces that show while no piece is hidden come first, so that they can be drawn in one go.
     std::ranges::stable_sort(faces, {}, [](const Face& face) { return std::tuple(face.under, face.pieces); });
     for (const Face& face : faces) {
         const bool isNew = mesh.ranges.empty() || mesh.ranges.back().pieces != face.pieces || mesh.ranges.back().under != face.under;

@@ -4,7 +4,7 @@
 //     models/blocks/lawn.mesh, models/items/bomb.mesh                  everything else, by the folder of its recipe
 //     clips/hello.clip
 //
-// Beside each mesh for matches lie finer ones for menus and portraits: knight.menu.mesh, knight.portrait.mesh.
+// Beside each mesh for matches, there are finer ones for menus and portraits: knight.menu.mesh, knight.portrait.mesh.
 #pragma once
 #include "builder/Step.h"
 

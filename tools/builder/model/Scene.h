@@ -13,7 +13,7 @@ public:
     // 1 in the open, less where other surfaces are close; never quite dark.
     float LightAt(Vec3 p, Vec3 normal) const;
 
-    // One bit for each part that the place lies deep inside and moves along with.
+    // One bit for each part that has the place deep inside and moves with it.
     std::uint64_t BuriedBy(std::size_t part, Vec3 p, const BoneShare&) const;
 
     const std::vector<Field>& Fields() const { return fields; }  // one for each part

@@ -7,17 +7,17 @@
 
 namespace builder {
 
-// A value that moves through others while the layer sounds.
+// A value that changes while the layer sounds, passing through all of these.
 struct Glide {
     std::vector<float> values;
 
     bool IsSet() const { return !values.empty(); }
-    float At(float share) const;  // even steps to the ear: as factors, not as sums
+    float At(float share) const;  // changes by equal factors, which sounds even
 };
 
 struct Note {
     float pitch = 440;     // hertz
-    float length = 0.2f;   // seconds until it is let go
+    float length = 0.2f;   // seconds until its release
     float strength = 1;
 };
 
@@ -34,7 +34,7 @@ struct Layer {
     float gain = 1, pan = 0;
     float wobbleRate = 0, wobbleDepth = 0;             // vibrato, in half tones
     float ringRatio = 0, ringDepth = 0, ringFall = 0;  // a second tone bends the first: bells and metal
-    Glide low, high;          // only what lies below, and above, is heard
+    Glide low, high;          // hertz; only frequencies below `low` and above `high` are heard
     float drive = 0;          // 0 clean, 1 and more rough
     float spread = 0;         // detunes a twin on each side, in hundredths of a half tone
 

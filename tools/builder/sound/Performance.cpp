@@ -10,7 +10,7 @@ constexpr float highestPeak = 0.89f;                        // leaves room for w
 
 float GainOf(double decibels) { return float(std::pow(10, decibels / 20)); }
 
-// A phrase repeats, and so do its notes: each is played once and laid down wherever it is heard.
+// Phrases repeat, and so do their notes: each different note is rendered once and reused.
 class Band {
 public:
     Band(const Song& s, const SongPart& p) : song(s), part(p) {}

@@ -57,7 +57,7 @@ float Wave::Peak() const {
     return peak;
 }
 
-// People hear low tones as quieter and middle ones as louder.
+// Low frequencies count less and those above 1,600 Hz more, as people hear them.
 double Wave::Loudness(double seconds) const {
     std::vector<double> power(Frames());
     for (std::size_t side = 0; side < 2; ++side) {

@@ -29,7 +29,7 @@ public:
     float Peak() const;
     // How loud the loudest stretch of that length seems to people, in decibels below full scale.
     double Loudness(double seconds) const;
-    // Keeps peaks below the level, with a gain that gives way before a peak and comes back slowly.
+    // Keeps peaks below the level, with a gain that drops before a peak and recovers slowly.
     void Limit(float level);
 
     std::vector<float> samples;  // left and right in turn

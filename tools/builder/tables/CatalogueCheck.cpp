@@ -14,7 +14,7 @@
 namespace builder {
 namespace {
 
-constexpr std::string_view asksSettings = "GameActivityData";  // which a builder doesn't have; checking the cells is enough
+constexpr std::string_view asksSettings = "GameActivityData";  // loading it needs settings that a builder doesn't have
 
 template <class Row> bool IsCounted(const Records<Row>& goals, const std::string& counter) {
     return std::ranges::any_of(goals.All(), [&](const Row* goal) { return goal->MemoKey.find(counter) != std::string::npos; });

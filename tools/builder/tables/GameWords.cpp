@@ -54,7 +54,7 @@ std::vector<std::string> WordsOf(const core::Type& enumeration) {
 }
 
 std::vector<std::string> WordsOfGame(std::string_view name) {
-    // Besides those that are the type of a column.
+    // Types that no column has; the others are found by themselves.
     const auto type = []<class E>(E) { return &core::Typed<E>::value; };
     static const Words all = Collect({type(Affect{}), type(AreaType{}), type(DefineType{}), type(TrapOption{}), type(MapAcquirement{}),
                                       type(PlayModeData::WinnerPointStyleType{}), type(Character::Profession{}),

@@ -9,8 +9,8 @@
 
 namespace builder {
 
-// Without "none". Empty when the game has no enumeration or record of that name; one that no column has as its type gets its
-// place in the .cpp.
+// The words of an enumeration without "none", or the field names of a record; empty for an unknown name. Types that no column has
+// must be listed in the .cpp.
 std::vector<std::string> WordsOfGame(std::string_view type);
 std::vector<std::string> WordsOf(const core::Type& enumeration);
 

@@ -187,7 +187,8 @@ std::string TableCheck::TextIn(const TableRow& row, const std::string& column) c
     return text;
 }
 
-// "{@key}" and "{d@key}" stand for other texts, "{$amount}" for a value from the game: they must be the same in every language.
+// "{@key}" and "{d@key}" stand for other texts, which must exist. "{$amount}" stands for a value from the game; every language must
+// use the same ones.
 void TableCheck::CheckText(const TableRow& row, const TableCell& cell, std::string_view text) const {
     const auto marksOf = [](std::string_view from) {
         const auto marks = LanguageTools::NamesOf(LanguageTools::symbolAssignValue, from);
