@@ -4,7 +4,7 @@
 #include "screens/account/AccountAlertMessage.h"
 #include "screens/flow/GameUtility.h"
 
-// Shows only a name that the player typed: any other would give access to the account.
+// Shows a name only if the player typed it: the generated names of other accounts would give access to them.
 AutoLoginPage* AutoLoginPage::OpenPage(const AccountInformation& account) {
     using LoginType = AccountInformation::LoginType;
     AutoLoginPage* page = Screen::OpenPage();

@@ -60,7 +60,7 @@ void LoginPage::Init() {
     account.loginType == LoginType::Guest || account.loginType == LoginType::Username ? CallLogin({}) : PlatformLogin({});
 }
 
-// That page stays open while the player waits for a connection, and lets them log out.
+// AutoLoginPage stays open while the player waits for a connection, and lets them log out.
 void LoginPage::TellWhoIsSignedIn() {
     Service::Timmer::Wait(quietSeconds, GetNode(), [this] {
         if (isRunning && !t_LoginGroup->IsActiveSelf() && account.IsAvalible() && isCanAutoLogin()) AutoLoginPage::OpenPage(account);

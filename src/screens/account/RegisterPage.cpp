@@ -58,7 +58,7 @@ void RegisterPage::OnRegisterCompleted(const std::string& name) {
     if (LoginPage::Instant) LoginPage::Instant->ui_inputUserName_Login->SetText(name);
 }
 
-// A name that is taken has an address that is taken, too: the server reports either.
+// The address is made from the name, so for a name that is taken the server may report either of the two.
 void RegisterPage::OnRegisterFailed(GameApi::ErrorCode code) {
     using enum GameApi::ErrorCode;
     if (code == UsernameNotAvailable || code == EmailAddressNotAvailable)

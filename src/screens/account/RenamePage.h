@@ -17,7 +17,7 @@ public:
 
     engine::Ref<AccountInput> ui_inputEnterDisplayname;
     engine::Ref<engine::Button> ui_btnEnterDisplayName;
-    engine::Ref<engine::Label> lb_plate, lb_level, lb_width;  // as others will see them; how much of the allowed width is used
+    engine::Ref<engine::Label> lb_plate, lb_level, lb_width;  // the name plate as others will see it; how much of the allowed width is used
     engine::Ref<engine::Image> img_hero;
     Told m_callback;  // gets the name as it was accepted
 

@@ -14,7 +14,7 @@ inline bool StartBooster(const ItemBag::ItemBagData& item) {
     return true;
 }
 
-// One that is still active, or none.
+// The booster that this item has started, while it is active; otherwise none.
 inline const User::Inspector::UserBooster* RunningBooster(const ItemBag::ItemBagData& item) {
     const auto* booster = Owner::Tools() ? Owner::Tools()->Booster->FindBooster(item.ID) : nullptr;
     return booster && !booster->isTimeout() ? booster : nullptr;

@@ -8,7 +8,7 @@
 class ItemBagObj : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> lb_count, lb_time;
-    engine::Ref<engine::Image> ui_imgIcon, ui_imgWorn, ui_imgSlottype, pip;  // ui_imgWorn: a costume, which fills its ground
+    engine::Ref<engine::Image> ui_imgIcon, ui_imgWorn, ui_imgSlottype, pip;  // ui_imgWorn: a costume or a hero, which fills the ground
     engine::Ref<engine::Piece> ground, pips;
     engine::Ref<engine::Node> t_redNotif, ui_imgOption, time;  // option: an iron has pressed an ability into it
 

@@ -3,7 +3,7 @@
 //
 //     PocketPage::Open(PocketPage::UsingItemType::pocket, [this](auto slot, ItemBag::ItemBagData* pouch) { Show(pouch); });
 //
-// Called when the player has chosen, with none for "nothing"; not when the player goes back.
+// The callback runs when the player has chosen, with none for "nothing"; not when the player goes back.
 #pragma once
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"

@@ -53,7 +53,7 @@ void GachaPage::OnInit() {
     ShowRequest();
 }
 
-// How many of what it needs are in the bag. The chest that fills by itself shows the time until the next one instead.
+// Shows how many keys or items for it are in the bag. A chest that fills by itself shows the time until the next one while it is empty.
 void GachaPage::ShowRequest() {
     const ChestService chest(*m_gachaData);
     const bool isChest = m_gachaData->GachaType == GachaType::Chest;

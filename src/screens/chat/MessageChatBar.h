@@ -43,6 +43,6 @@ public:
 private:
     static void SetText(Chat&, const MessagePage::MessageData&);
     static void ClearText(Chat& slot) { slot.trans->SetActive(false); }
-    bool isWriting = false;  // not only left a line half written
+    bool isWriting = false;  // the field has the cursor
     std::optional<MessagePage::MessageData> current_md;  // the words shown last
 };

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; after a longer absence from the menu everything is loaded anew
+constexpr std::int64_t longestAbsence = 30'000;  // milliseconds; if the menu is out of focus for longer, everything is loaded anew
 engine::Ref<InterfaceSystem> m;
 
 std::int64_t LocalTime() { return engine::WallClock() + std::int64_t(engine::LocalOffset()) * 1000; }

@@ -1,5 +1,4 @@
-// The interface as a whole: its camera, what lies over every screen, and what happens when the player leaves the game's window, comes
-// back or quits.
+// The interface as a whole: its camera, what lies over every screen, and what happens when the game loses focus, gets it back or quits.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/widgets/Root.h"

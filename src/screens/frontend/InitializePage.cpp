@@ -116,7 +116,7 @@ void InitializePage::UpdateProgress(int total) {
     downloadPage.uiTxtHeader->text = "[" + std::to_string(std::min(count + 1, total)) + "/" + std::to_string(total) + "] " +
                                      LanguageTools::LoadFromBuildin("downloading") + " " +
                                      LanguageTools::LoadFromBuildin(handle.bundleName);
-    if (isDone || megabytes < 0.1f) return;  // nothing to download, or too little to show its size
+    if (isDone || megabytes < 0.1f) return;  // the download is over, or too small to show its size
     char sizes[48];
     std::snprintf(sizes, sizeof sizes, " [%.1fMB/%.1fMB]", double(ConvertBytesToMegabytes(double(handle.downloadedBytes()))),
                   double(megabytes));

@@ -108,7 +108,7 @@ void WelcomeScreen::GotoGame() {
     TurnBaseManager::customEvent = {};
     OnLogined();  // shows an animation until the next page opens
     if (!IsLogined()) return Screens().OpenLogin ? Screens().OpenLogin() : TellNotReady("notice_noarena");
-    // A player who has signed in on another device is told so there. Reading the record here would take it back from there.
+    // GotoMainMenu tells players that they have signed in on another device. Reading the record first would take it back from that device.
     if (!isReloadUser || Bucket::operation().sync.IsElsewhere()) return GameUtility::GotoMainMenu("welcome-gotogame-unreloaduser");
     Bucket::UserData::GetOwnerUserData([](const auto&) {
         if (!Bucket::Authen::HasSessionEnded()) return GameUtility::GotoMainMenu("welcome-gotogame-reloaduser");

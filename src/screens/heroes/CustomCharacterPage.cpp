@@ -238,7 +238,7 @@ void CustomCharacterPage::Expand(engine::Node* panel) {
     const bool wasOpen = isExpand();
     customAbility->GetNode()->SetActive(panel == customAbility->GetNode());
     customCostume->GetNode()->SetActive(panel == customCostume->GetNode());
-    wasOpen ? RefreshCharacter() : ShowFacts();  // from now on the hero may wear what the player only looks at
+    wasOpen ? RefreshCharacter() : ShowFacts();  // after a panel the hero may still wear what was only tried on
     if (wasOpen == bool(panel)) return;
     for (engine::Tween* way : {static_cast<engine::Tween*>(toSide.Get()), static_cast<engine::Tween*>(fromSide.Get())})
         panel ? way->PlayForward() : way->PlayBack();

@@ -22,7 +22,7 @@ void JoinRoomPage::OnInit() {
     input_code->Select();
 }
 
-// Checked here, since the field would swallow the key. If the field still has the cursor, the key has closed a message over it.
+// Escape is checked here, since the field would swallow it. If the field still has the cursor, Escape has closed a message over it.
 void JoinRoomPage::Step() {
     if (engine::IsKeyPressed(engine::Key::escape) && !engine::TextEntry::Selected()) ClosePage();
 }

@@ -1,5 +1,5 @@
-// Every mode as a card: for fun, for practice, or by the code of a friend's room. Play, practice and the panel mean the card in the
-// middle; the arrows turn them.
+// Every mode as a card: for fun, for practice, or by the code of a friend's room. Play, practice and the panel apply to the card in
+// the middle; the arrows turn the cards.
 #pragma once
 #include "engine/motion/Tweens.h"
 #include "screens/menu/ModeMore.h"

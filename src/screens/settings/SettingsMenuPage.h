@@ -24,7 +24,7 @@ public:
         engine::Ref<engine::Label> lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion;
         engine::Ref<engine::Node> t_service;
         engine::Ref<UIDropDown> dropDown_languages;
-        engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one without an address for reports
+        engine::Ref<engine::Button> bt_changelanguage, bt_report, bt_logout, bt_logoutOnly;  // the last one without bt_report
         engine::Ref<engine::Button> bt_changepassword, bt_linkemail, bt_linkemailOnly, bt_verify;  // where the platform has them
         FIELDS(owner, rows, img_profile, lb_displayname, lb_uuid, lb_email, lb_appversion, lb_serviceversion, t_service,
                dropDown_languages, bt_changelanguage, bt_report, bt_logout, bt_logoutOnly, bt_changepassword, bt_linkemail,

@@ -14,7 +14,7 @@ public:
     engine::Ref<engine::ScrollView> scrollView;
     engine::OptionalRef<ShopFilter> filter;
     engine::OptionalRef<ShopObj> first;               // the first thing stands beside the list, large
-    engine::OptionalRef<engine::Image> characteravtar;  // and is worn
+    engine::OptionalRef<engine::Image> characteravtar;  // the hero who wears it
 
     void SetActive(bool);
     void Init(const std::string& wanted);  // the ID of the thing to choose, or to buy at once where there is no cashier

@@ -29,7 +29,7 @@ struct ShopProduct {
     std::optional<RewardData> Price() const;       // none: an exchange of several things
     std::optional<RewardData> UsualPrice() const;  // when it is cheaper now
     std::int32_t PriceTag() const;                 // how many per cent
-    std::int32_t Limit() const, Left() const;      // 0: none; how often still
+    std::int32_t Limit() const, Left() const;      // how often it can be bought, 0: without limit; how often it still can
 
     std::string WhatIsOver() const;  // "Owned", "Sold out": in place of the price
     std::string WhyNot() const;      // "Not enough: gems"

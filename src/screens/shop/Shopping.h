@@ -3,7 +3,7 @@
 //     Shopping::ShoppingCharacter(hero, [this] { ShowHero(); });         // runs only after a purchase
 //     buy->isEnabled = Shopping::WhyNot(deal).empty();
 //
-// Bucket pays and gives. Folders below this one come here through gamedata/ShopPages.h: item->Buy(1, ...).
+// Bucket pays and gives. Lower layers, which can't include this file, use gamedata/ShopPages.h: item->Buy(1, ...).
 #pragma once
 #include "gamedata/ShopPages.h"
 #include "gamedata/shop/DealData.h"
@@ -32,7 +32,7 @@ struct Shopping {
     // As the shop does it: shows the thing afterwards.
     static void BuyShopItem(const ItemBag::ItemBagData&, std::int32_t amount, const Discount&, Action done);
     static void BuyCostume(const Costume::CostumeData&, Action done);
-    static void ExchangeItem(const Shop::ExchangeData&, Action done, std::int32_t rounds = 1);  // done also after a box from it
+    static void ExchangeItem(const Shop::ExchangeData&, Action done, std::int32_t rounds = 1);  // `done` runs again after opening a box
     static void BuyDeal(const Shop::DealData&, Action done);
 
     static void ShowErrorPopup(const std::string& text);

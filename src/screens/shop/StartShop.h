@@ -1,4 +1,4 @@
-// The shop, and the purchases of all folders.
+// The shop, and the purchases that the rest of the game makes through it.
 #pragma once
 
 void StartShop();

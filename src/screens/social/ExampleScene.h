@@ -14,7 +14,7 @@ class ExampleScene {
 public:
     bool Play(const std::string& name, engine::Image&);
     void Clear();
-    // Run by the owner of both. Nothing is kept while nothing is drawn.
+    // To be run by the behaviour that owns the image and `kept`. While nothing is drawn, `kept` doesn't change.
     static engine::Routine ShowStill(std::string name, engine::Image&, std::unique_ptr<engine::Texture>& kept);
 
 private:

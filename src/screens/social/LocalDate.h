@@ -6,6 +6,6 @@
 namespace LocalDate {
 
 std::string Day(std::int64_t unixTime);   // "24/12/2026"
-std::string Time(std::int64_t unixTime);  // "2026/12/24 06:30 PM"
+std::string Time(std::int64_t unixTime);  // "24/12/2026 6:30 PM"
 
 }  // namespace LocalDate

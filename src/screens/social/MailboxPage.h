@@ -2,7 +2,7 @@
 //
 //     MailboxPage::UnreadMailCount()        // for the badge; what the player has seen is remembered on this device
 //
-// Expired letters are claimed by themselves, once in each run of the game: they aren't shown, but their gifts arrive.
+// Expired letters are claimed automatically, once in each run of the game: they aren't shown, but their gifts arrive.
 #pragma once
 #include "screens/shared/Claims.h"
 #include "screens/social/MailContent.h"
@@ -18,7 +18,7 @@ public:
     engine::Ref<ReuseScrollView> mailList;
     engine::Ref<MailContent> mailContent;
 
-    static std::vector<Mail> Mails();  // those whose time isn't over
+    static std::vector<Mail> Mails();  // those that haven't expired
     static bool isRead(const Mail&);
     static std::int32_t UnreadMailCount();
     static void UpdateNotifOnMainMenu();

@@ -31,7 +31,7 @@ template <class Row> ManualItem ItemOf(const Row& row, const ManualData& manual)
     return item;
 }
 
-// Those that the guide has a row for.
+// Lists only rows that the guide has an entry for.
 template <class Rows, class F> ManualGroup GroupOf(const char* header, const Rows& rows, F isIn) {
     ManualGroup group{header, {}};
     for (const auto* row : rows)

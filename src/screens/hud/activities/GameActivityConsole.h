@@ -8,7 +8,7 @@ public:
     engine::Ref<engine::Grid> gridGameAct;
     engine::Ref<GameActivityObj> pGameAct;
 
-    void OnUpdateInterface(std::int32_t turn);  // the last one that has ended
+    void OnUpdateInterface(std::int32_t turn);  // `turn`: the last one that has ended
 
     void Start() override;
     FIELDS_AFTER(engine::Behaviour, gridGameAct, pGameAct);

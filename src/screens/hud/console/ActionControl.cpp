@@ -13,7 +13,7 @@
 namespace {
 
 constexpr engine::Color faded{1, 1, 1, 0.5f};
-constexpr float notNow = 0.6f;  // it isn't the player's turn, or the action is used up
+constexpr float notNow = 0.6f;  // alpha while it isn't the player's turn, or after the player has acted
 
 }  // namespace
 

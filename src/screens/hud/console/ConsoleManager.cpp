@@ -71,7 +71,7 @@ void ConsoleManager::EnableUIConsole(bool isShown) {
 // ---- the turn
 
 void ConsoleManager::StartTurn() {
-    isUsedAction = PlayingData::player->stateData->isTakeAction.Flag();  // before a reconnect
+    isUsedAction = PlayingData::player->stateData->isTakeAction.Flag();  // set if the player acted before a reconnect
     const bool isAnother = !std::exchange(isTurnActive, true);
     ActionBase(TurnState::None);
     RefreshAllActions();

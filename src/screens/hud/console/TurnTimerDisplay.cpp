@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float lastSeconds = 0.15f;  // the share of a turn
+constexpr float lastSeconds = 0.15f;  // as a share of the turn
 
 }  // namespace
 

@@ -15,7 +15,7 @@ public:
     void Init(const MatchLooks::DeadActionData&);
     void OnSelect();
     void Choose(bool isChosen);
-    void CoolDown(std::int32_t seconds);  // the first second has already passed
+    void CoolDown(std::int32_t seconds);  // starts the wait; the first second counts as over
 
     FIELDS_AFTER(engine::Behaviour, picture, wait);
     CALLS(OnSelect);

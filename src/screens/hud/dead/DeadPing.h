@@ -1,5 +1,5 @@
 // A block that a dead player has marked for the living. The mark lasts some turns, or until somebody strikes or breaks the block; a
-// blow there earns points.
+// blow there earns points for the player who marked it.
 #pragma once
 #include <cstdint>
 

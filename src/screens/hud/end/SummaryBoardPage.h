@@ -2,7 +2,7 @@
 //
 //     SummaryBoardPage::OpenPage(reward, winnerTeam);
 //
-// The first view is SummaryProgressboard, the second SummaryAllplayer; SummaryReplay holds the vote on playing again. The record has got
+// The first view is SummaryProgressboard, the second SummaryAllplayer; SummaryReplay holds the vote on playing again. The record has
 // everything before this opens.
 #pragma once
 #include "engine/widgets/Backdrop.h"

@@ -53,7 +53,7 @@ public:
     bool IsReady() const { return isReady; }  // the player has a seat, and the room is shown
     bool IsHere() const { return !isLeaving && GetNode()->IsActive(); }
     static bool IsHost();
-    static bool IsInRoom(const std::string& userID);  // with this client's player
+    static bool IsInRoom(const std::string& userID);  // whether that user is in the same room as this client's player
     static bool IsNetworkAvalible();
     const LaunchMode::LaunchModeData& launchData() const;
     bool IsParty() const;

@@ -12,7 +12,7 @@ public:
     engine::Ref<engine::Image> ui_imgIcon, ui_imgRewardIcon;
     engine::Ref<engine::Label> lb_name, lb_progress, lb_rewardAmount;
     engine::Ref<engine::Slider> ui_imgProgress;
-    engine::Ref<engine::Node> t_reward;  // shown only to the player who can claim it
+    engine::Ref<engine::Node> t_reward;  // hidden on the achievements of other players
     engine::Ref<engine::Button> bt_claim;
 
     void Init(const User::Inspector::UserAchievementData&, bool isOwner);

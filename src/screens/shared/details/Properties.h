@@ -29,7 +29,7 @@ struct Property {
 };
 std::vector<Property> PropertiesOf(const ActionData&);
 std::vector<Property> PropertiesOf(const GameActivityData&);
-// "Show" fades where something else hides.
+// `defines`: the keys of everything on the block. "Show" is faded if "Hide" is among them.
 std::vector<Property> PropertiesOf(const std::vector<std::string>& keys, const std::vector<std::string>& defines);
 
 }  // namespace Properties

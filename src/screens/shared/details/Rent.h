@@ -11,7 +11,7 @@ public:
     engine::Ref<engine::Node> t_rent;  // shown only while the hero is rented
     engine::Ref<engine::Label> ui_textTimeRent;
 
-    void OnRent(const std::string& characterID, std::function<void()> ended = {});  // ended: while this shows it
+    void OnRent(const std::string& characterID, std::function<void()> ended = {});  // `ended` runs if the rental ends while it is shown
 
     FIELDS_AFTER(engine::Behaviour, t_rent, ui_textTimeRent);
 };

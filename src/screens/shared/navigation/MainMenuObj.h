@@ -14,7 +14,7 @@
 class MainMenuObj : public engine::Behaviour {
 public:
     struct Property {
-        std::string Id;               // the key of its name; of a tab, what it is opened by
+        std::string Id;               // the key of its name; for a tab, also the ID to open it by
         std::string title;            // the key of its name when that is another
         std::int32_t notifCount = 0;  // 0: no badge
         bool isLock = false;

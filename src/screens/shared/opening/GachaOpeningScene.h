@@ -30,7 +30,7 @@ public:
     engine::Ref<ShopGUIService::Ticket> ticket;
     EffectSound effectSound;
 
-    // None when there is nothing to show: it has ended then.
+    // None when there is nothing to show: `finish` has already run then.
     static GachaOpeningScene* Open(const Gacha::GachaData&, const Rewards&, Action finish);
 
     void OnSkip();

@@ -14,7 +14,7 @@ class Ticket : public engine::Behaviour {
 public:
     engine::Ref<engine::Label> lb_count;
     engine::Ref<engine::Image> img_icon;
-    engine::OptionalRef<engine::Image> img_require;  // when the box asks for something else than itself
+    engine::OptionalRef<engine::Image> img_require;  // shown when opening the box costs something other than the box itself
     engine::Ref<engine::Button> btn;
 
     void Init(const ItemBag::ItemBagData&);
