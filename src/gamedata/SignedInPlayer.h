@@ -40,7 +40,7 @@ public:
     // Whether this many more stay within the limit; 0: no limit.
     bool MayBuy(PurchaseType, std::string_view id, std::int32_t count, std::int32_t limit) const;
 
-    // Changes: these add the given amount. A negative amount of a currency is taken away.
+    // Changes, by the given amount. A negative amount of a currency is taken away.
     using GetMethod = GameReward::GetMethod;
     virtual void AddResource(GameResource::ResourceType, std::int32_t, GetMethod) {}
     virtual void AddItemBag(const ItemBag::ItemBagData&, std::int32_t, GetMethod) {}

@@ -62,7 +62,7 @@ public:
     CALLS(ActionStart, ActionEnd);
 
 protected:
-    // Moves to the world pose of `origin`, detached from both nodes, at its own size. Returns the pitch below `parent`.
+    // Moves to the world pose of `origin`, detached from both nodes, at its own size. Returns its pitch relative to `parent`.
     float LeaveFrom(engine::Node* origin, engine::Node* parent);
     // At `deltaSpeed` seconds for ten units.
     static void FlyStraight(engine::TweenPosition*, const engine::Node* begin, const engine::Node* target, float deltaSpeed);

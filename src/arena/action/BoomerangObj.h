@@ -8,7 +8,7 @@ class BoomerangObj : public ActionObj {
 public:
     engine::Ref<engine::TweenPosition> tweenPosition;
     engine::OptionalRef<engine::Particles> particleSystem;
-    std::int32_t sfx_count = 0;  // how often its whirling sound plays ...
+    std::int32_t sfx_count = 0;  // how many times its whirling sound plays ...
     float sfx_wait = 0.1f;       // ... and the seconds in between
     float deltaSpeed = 1;        // seconds for ten units, each way
     SoundData sfx_onhitcount, sfx_onbackward;

@@ -48,7 +48,7 @@ public:
     void StopLoop();
     void OnCharacterVoiceActive(bool active) { IsActiveVoice = active; }
     void InitTakeTimeOut();
-    void ClearTakeTimeOut();  // drops the pending callback
+    void ClearTakeTimeOut();  // ends the time limit; the callback still waits for its clip
     bool IsWaiting() const { return isTakeAnim; }
 
     // Called by the clips.

@@ -40,14 +40,14 @@ public:
     AvatarCostume* OnEquipCostume(std::string_view costumeId);
     AvatarCostume* OnEquipDefaultCostume();  // the template's, else the hero's first one in the catalogue
     std::vector<AvatarCostume*> OnEquipAccessories(const std::vector<std::string>& costumeIds);
-    AvatarCostume* OnEquipAccessories(std::string_view costumeId);  // doesn't refresh the pieces of the others
+    AvatarCostume* OnEquipAccessories(std::string_view costumeId);  // one more, without refreshing materials and hidden pieces
     void OnUnEquipAccessories(std::string_view costumeId);
     void OnUnEquipAccessories();
     AvatarCostume* avatarCostume() const { return m_avatarCostume.Get(); }
     bool isEquipCostume() const { return bool(m_avatarCostume); }
     std::vector<AvatarCostume*> avatarAccessories() const;
     void RefreshGetRender();
-    void RefreshHideAsset();  // later in the frame, accessories hide what lies below them
+    void RefreshHideAsset();  // a moment later, accessories hide what lies below them
     void CallbackToCostume(std::string_view InCase, std::string_view Data);
     void Wear(const engine::Asset<engine::Mesh>&);  // for costumes; none: the bare critter's fur
 
@@ -71,7 +71,7 @@ public:
     // Hits and scaling.
     void Hit();
     void Dead() { isDead = true; }
-    void Scale(bool Down, bool isForce);  // shrinks the hero into an object, or back out of it
+    void Scale(bool Down, bool isForce);  // shrinks the hero into an object, or lets it grow out again
 
     // Weapons and carried things.
     WeaponObj* OnTakeWeapon(const std::string& weapon);  // for three seconds at most

@@ -21,7 +21,7 @@ public:
     static AvatarObj* Create(std::string_view characterId, engine::Node* parent);
 
     void Init(AvatarOwner* = nullptr);  // only the first call counts
-    void Ready();                       // call it once the avatar stands below its owner
+    void Ready();                       // shows it, and puts it below its owner
     // A copy without an owner, dressed alike and facing the same way. It hangs below `root`, which is moved back to 0 0 0.
     AvatarObj* Clone(engine::Node* root, engine::Material* = nullptr, std::optional<engine::Color> = {}) const;
     void UnlinkOwnerCharacterObj();

@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr float below = 14;  // where blocks wait until the first turn
+constexpr float below = 14;  // how much lower blocks wait before they rise
 constexpr float shown = 3;   // seconds, of an effect
 constexpr engine::Color grey{0.78f, 0.78f, 0.82f, 1}, closed{1, 0.45f, 0.42f, 1};
 
@@ -125,7 +125,7 @@ void BlockFigure::PutTop(const StoreArena::BlockStyle* next) {
     top->SetActive(parts->render->IsEnabled() || GrassTop);  // in a crater, of all tops only grass is shown
 }
 
-// Until the first turn the board waits `below` units lower.
+// Until RiseUp() the block waits `below` units lower.
 void BlockFigure::SetHight(float y) {
     engine::TweenPosition& way = *parts->tweenPosition;
     way.to = {block.place.x, y, block.place.y};

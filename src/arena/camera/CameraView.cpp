@@ -264,7 +264,7 @@ void CameraView::Swipe() {
     if (std::abs(down.x - pointer.x) >= percent * float(engine::GetScreenWidth())) Spin(down.x < pointer.x ? 1 : -1);
 }
 
-// Forwards to the next of the six stops, backwards to 60 degrees before the present one.
+// Forwards to the next of the six stops, backwards to 60 degrees before the current one.
 void CameraView::Spin(int step) {
     tweenRotate->from = GetNode()->GetLocalEuler();
     if (step > 0) {

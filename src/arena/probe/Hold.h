@@ -1,4 +1,4 @@
-// Reports when a widget has been held long enough, or was released earlier.
+// Reports when a widget has been held long enough, and each time it is released.
 #pragma once
 #include <functional>
 

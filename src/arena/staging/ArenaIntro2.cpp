@@ -170,7 +170,7 @@ void ArenaIntro2::GiveBack(AvatarObj& avatar) {
     ClothCharacter::UndisableAllCloth(*avatar.body);
 }
 
-// Players who left: their figures have no place on the board yet, so they are invisible there too.
+// Removes the avatars of players who left. Their figures have no place on the board yet, so they are invisible there too.
 void ArenaIntro2::DismissWhoLeft() {
     std::erase_if(guests, [](const Guest& guest) {
         if (!guest.player || guest.player->isReady()) return false;

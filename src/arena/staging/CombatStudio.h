@@ -22,7 +22,7 @@ public:
         engine::Ref<SheckObj> sheck;
         engine::Ref<engine::ClipPlayer> anim;      // a clip for each style: "around_airstrike"
         std::vector<std::string> animationclips;   // for random styles
-        std::vector<std::string> skyclips;         // for hits from above; all others look along the blow
+        std::vector<std::string> skyclips;         // for hits from above; with all others the camera faces along the blow
         FIELDS(zone, cam, sheck, anim, animationclips, skyclips);
     };
     struct Follow {
@@ -66,7 +66,7 @@ private:
     Service::Tools::OpenEyes open;
     std::vector<engine::Ref<BlockObj>> blockTargets;
     engine::Ref<SheckObj> m_sheck;
-    engine::Ref<ActionObj> earlier;  // the projectile of the shot before this one
+    engine::Ref<ActionObj> earlier;  // the last action spawned before this close-up; its shot is the next one
     std::function<void()> onCut;     // runs once the picture is covered
     float timeslow = 0, timein_slowmax = 0, timeout_slowmax = 0;
     bool isRunning = false, isReadySlow = false;

@@ -1,4 +1,4 @@
-// A flip book: steps through pictures on a sprite or image of its own node or of another one. Derived classes say of which kind.
+// A flip book: steps through pictures on a sprite or an image, of its own node or of another one.
 //
 //     <SpriteAnimation_ spr="ui/effects/spark ui/glow" speed="10" loop="false" onEndAnimation="Close"/>
 #pragma once

@@ -14,7 +14,7 @@ struct FormulaContent {
 
     // True when this formula, or one below it, holds the entry.
     bool Reaches(const FormulaData&) const;
-    // Makes entries in this formula and below it stop keeping the outer one alive.
+    // Makes an entry, and those in formulas below it, stop keeping `outer` alive.
     static void Loosen(FormulaData&, const std::shared_ptr<FormulaContent>& outer);
 };
 

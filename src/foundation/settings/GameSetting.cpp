@@ -9,7 +9,7 @@ GameSetting& GameSetting::setting() {
     static engine::Ref<GameSetting> m_setting;
     if (!m_setting) {
         m_setting = &FindAuthored<GameSetting>("Prefabs/System/Setting/GameSetting");
-        m_setting->init();  // already set, since functions called by init() read the settings too
+        m_setting->init();  // after m_setting is set, since functions called by init() read the settings too
     }
     return *m_setting;
 }

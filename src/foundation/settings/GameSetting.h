@@ -97,7 +97,7 @@ public:
     // Times in seconds, waittingPlayerTtl in milliseconds.
     float MessageDuration = 4, waittingStartFirstTurn = 1, waittingChargeAbility = 1;
     std::int32_t waittingPlayerTtl = 70000;  // how long a seat is held after a lost connection
-    float BlockSpinMonitor = 0.1f;           // length of a swipe that turns the camera, as a share of the screen's height
+    float BlockSpinMonitor = 0.1f;           // swipes in this lowest share of the screen don't turn the camera
 
     static GameSetting& setting();
     bool IsOffline() const { return isDebugOffline || isGameOffline; }

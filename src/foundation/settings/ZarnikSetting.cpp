@@ -18,7 +18,7 @@ void ZarnikSetting::CheckCurrentPlatform() const {
     const std::string_view current = core::NameOf(Platform);
     const std::string last = PlayerConfigs::GetString(PlayerConfigs::key::buildType);
     if (last == current) return;
-    if (!last.empty()) PlayerConfigs::ClearAll();  // empty on a new device
+    if (!last.empty()) PlayerConfigs::ClearAll();  // a new device has no last platform
     PlayerConfigs::SetValue(PlayerConfigs::key::buildType, current);
 }
 

@@ -18,7 +18,7 @@ namespace Service::Time {
 inline std::int64_t DateTimeToUnixTimeStamp(const DateTime& date) { return date.UnixTime(); }
 DateTime UnixTimeStampToDateTime(std::int64_t unixTimeStamp);
 inline DateTime DateTime1970() { return UnixTimeStampToDateTime(0); }
-bool IsDateTime1970(const DateTime&);  // treats local dates as local
+bool IsDateTime1970(const DateTime&);  // unlike the others, converts local dates to UTC first
 DateTime DateTimeFromString(std::string_view);  // only "2024-02-29 13:05:00"; throws std::invalid_argument otherwise
 
 // Periods include both ends. The overloads for unix times use the server's clock; a bound of 0 means that there is no period.

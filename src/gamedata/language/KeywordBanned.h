@@ -14,7 +14,7 @@ class KeywordBanned {
 public:
     static void InitDataTable(const GameDataTable&);
 
-    // Gives the banned word that it found, or none. Single letters count only as words of their own.
+    // Gives the banned word that it found, or none. Single letters count only beside a space, or as the whole text.
     static void IsVerify(std::string_view text, std::function<void(const std::optional<std::string>&)>);
     // Gives the text with each banned word replaced.
     static void BanWord(std::string_view text, std::string_view replacement, std::function<void(const std::string&)>);

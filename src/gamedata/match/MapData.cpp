@@ -101,7 +101,7 @@ MapData MapData::Push(std::string_view text) {
     MapData map = trimmed.starts_with('{') && trimmed.ends_with('}') ? ReadJson(Formula::JsonToFormula(trimmed))
                                                                      : ReadFormula(Formula::TextSetup(trimmed));
     std::ranges::stable_sort(map.BlockEditorDatas, {}, &BlockEditorData::ID);
-    if (!map.IsSized()) throw std::runtime_error("this island is too large");
+    if (!map.IsSized()) throw std::runtime_error("no island can have this size");
     return map;
 }
 

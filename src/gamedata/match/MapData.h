@@ -56,14 +56,14 @@ struct BlockEditorData {
 struct MapData {
     BornData born;
     RandomData random;
-    std::vector<BlockEditorData> BlockEditorDatas;  // indexed by block
+    std::vector<BlockEditorData> BlockEditorDatas;  // sorted by ID, the number of the block
     InformationData information;
     SettingData setting;
 
     static constexpr std::int32_t largest = 25;  // blocks across; larger maps would freeze the game
     bool IsSized() const;
 
-    // Reads either form. Missing parts keep their defaults; throws std::runtime_error when the text is malformed or the map too large.
+    // Reads either form. Missing parts keep their defaults; throws std::runtime_error when the text is malformed or the size impossible.
     static MapData Push(std::string_view text);
     Service::Formula PassToData() const;
 

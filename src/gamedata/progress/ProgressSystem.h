@@ -24,7 +24,7 @@ struct ProgressSystem {
         };
 
         ProgressType progressType{};
-        std::int32_t Exp_HaveTotal = 0, Exp_NeedTotal = 0;  // total experience; total where the next level begins, or the last began
+        std::int32_t Exp_HaveTotal = 0, Exp_NeedTotal = 0;  // the total so far; the total at which the next level begins, or the top one
         std::int32_t Level = 1;
         float PercentTotal = 0;
         bool isLvUp = false;  // set by UpdateExp()

@@ -42,9 +42,9 @@ struct TutorialData : GameDataTools {
     std::string specificID() const { return Formula()["specificID"].Text; }  // ID of a hero or an item
     bool isBeside() const { return Formula()["beside"].Status; }  // its bubble is at the left, since it explains something above
     bool isIgnoreMask() const { return Formula()["ignoremask"].Status; }     // the player may do other things meanwhile
-    bool isMultipleFocus() const { return Formula()["isMultiple"].Status; }  // taps on neighbouring things say that they are the wrong ones
+    bool isMultipleFocus() const { return Formula()["isMultiple"].Status; }  // taps on other selectable blocks say that they are wrong
     std::string multipleFocusId() const;
-    engine::Vec3 vignetteSize() const;  // extra size of the bright area around the highlighted thing
+    engine::Vec3 vignetteSize() const;  // factors on the size of the bright area around the highlighted thing
     bool isDisplayAnim() const { return !Formula()["ignoreAnim"].isHave; }
     std::string prefabName() const { return Formula()["prefab"].Text; }  // a template that is shown during the step
     std::string style() const { return Formula()["style"].isHave ? Formula()["style"].Text : "basic"; }  // the look of a board

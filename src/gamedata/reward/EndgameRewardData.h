@@ -17,7 +17,7 @@ struct EndgameRewardData {
     struct WinningStreakRewardData {
         std::int32_t RankExp = 0, BattlePass = 0, MissionBonus = 0, GiftCoin = 0;
     };
-    struct Standing {  // the player's levels before the match
+    struct Standing {  // what the player had before the match
         std::int32_t Coin = 0, Gem = 0, Exp = 0, CharacterExp = 0, RankExp = 0;
     };
 

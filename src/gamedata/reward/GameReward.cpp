@@ -22,7 +22,7 @@ template <class Same> RewardData* FindIn(List& list, const Same& same) {
 }
 
 // What the player really gets: puzzle pieces instead of what they already own, and nothing for useless rewards.
-RewardData WhatHeGets(const RewardData& reward) {
+RewardData WhatIsGranted(const RewardData& reward) {
     const auto pieces = [&reward](const auto& owned) {
         RewardData given(GameResource::ResourceType::Jigsaw, owned.PriceJigsaw);
         given.CostumeData = reward.CostumeData;
@@ -76,9 +76,18 @@ RewardData RewardData::ConvertRawToReward(const Raw& raw) {
     switch (reward.Type) {
         case RewardType::Resource: reward.ResourceType = GameResource::GetResourceCurrency(raw.ID); break;
         case RewardType::ItemBag: reward.ItemBagData = ItemBag::ItemBagData::ItemBagDatas.Find(raw.ID); break;
-        case RewardType::Costume: reward.CostumeData = Costume::CostumeData::GetCostumeData(raw.ID), reward.Amount = 1; break;
-        case RewardType::Character: reward.CharacterData = Character::CharacterData::GetCharacterData(raw.ID), reward.Amount = 1; break;
-        case RewardType::Durable: reward.DurableData = ::DurableData::GetDurableData(raw.ID), reward.Amount = 0; break;
+        case RewardType::Costume:
+            reward.CostumeData = Costume::CostumeData::GetCostumeData(raw.ID);
+            reward.Amount = 1;
+            break;
+        case RewardType::Character:
+            reward.CharacterData = Character::CharacterData::GetCharacterData(raw.ID);
+            reward.Amount = 1;
+            break;
+        case RewardType::Durable:
+            reward.DurableData = ::DurableData::GetDurableData(raw.ID);
+            reward.Amount = 0;
+            break;
         case RewardType::Expertise: reward.CharacterData = Character::CharacterData::GetCharacterData(raw.ID); break;
     }
     if (!reward.isKnown())
@@ -198,7 +207,7 @@ RewardData::Given RewardData::AddRewardsToLocal(const List& rewards, GetMethod w
     List given;
     for (const RewardData& one : rewards) {
         if (!one.isKnown()) continue;
-        const RewardData real = WhatHeGets(one);
+        const RewardData real = WhatIsGranted(one);
         if (real.Type == RewardType::Resource && real.Amount == 0) continue;
         Give(player, real, why);
         given.push_back(real);

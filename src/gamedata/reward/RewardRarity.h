@@ -1,4 +1,5 @@
-// The rarity of a reward: the colour behind its picture. Costumes define it themselves, other things get it from their price.
+// The rarity of a reward: the colour behind its picture. Costumes define it, materials have it from their grade, and
+// other things from their kind or price.
 #pragma once
 #include "gamedata/heroes/CostumeType.h"
 #include "gamedata/reward/GameReward.h"

@@ -28,7 +28,7 @@ struct ItemBagData : GameDataTools {
     ItemBag::ItemBagType ItemBagType{};
     std::int32_t Price = 0;  // of one
     GameResource::ResourceType Currency{};
-    std::int32_t UnlockLevel = 0;  // player level needed to buy it
+    std::int32_t UnlockLevel = 0;  // player level needed to buy it; the table doesn't set it, so nothing is locked
     std::int32_t LimitPerDay = 0;  // 0: none
     bool AvalibleOnShop = false;
     bool isStack = false;  // all of them share one slot in the bag
