@@ -212,19 +212,23 @@ private:
              /* of lost lines: */ "connection ended", "relay was lost", "connect to", "err_cannotconnect", "refused by order",
              "Empty reply", "is stopping", ": 503", "reset by peer", "Socket.ConnectAsync", "too many notifications"});
         for (const std::string& line : player->complaints)
-            if (std::ranges::none_of(harmless, [&](std::string_view words) { return line.find(words) != line.npos; }))
+            if (std::ranges::none_of(harmless, [&](std::string_view words) { return line.find(words) != line.npos; })) {
                 ADD_FAILURE() << line << '\n' << Story();
+            }
         player->complaints.clear();
 
         std::set<std::string> open;
         for (const std::string& page : OpenPages())
-            if (!open.insert(page).second) ADD_FAILURE() << page << " is open twice\n" << Story();
+            if (!open.insert(page).second) {
+                ADD_FAILURE() << page << " is open twice\n" << Story();
+            }
         if (Owner::User) CheckRecord(Owner::User->m_userproperty->GameData);
     }
     void CheckRecord(const User::Model::GameData& data) {
         const std::string record = core::ToJson(data);
-        if (const std::size_t at = record.find(":-"); at != record.npos)
+        if (const std::size_t at = record.find(":-"); at != record.npos) {
             ADD_FAILURE() << "below zero: " << record.substr(at < 40 ? 0 : at - 40, 60) << '\n' << Story();
+        }
         const auto once = [&](std::string_view what, auto list) {
             std::ranges::sort(list);
             EXPECT_EQ(std::ranges::adjacent_find(list), list.end()) << what << " twice\n" << Story();

@@ -27,8 +27,9 @@ std::vector<std::string> WhatItSays(Player& player) {
         player.bench.Run(1);
         for (const auto end = Clock::now() + std::chrono::milliseconds(200); Clock::now() < end;)
             player.bench.Run(0.001);
-        if (said.back() == "lesson_team")
+        if (said.back() == "lesson_team") {
             EXPECT_TRUE(player.WaitFor([] { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }));
+        }
         if (!TutorialManager::Instant) MainMenuPage::Instant->CloseAll();  // the player has seen the page
         quiet = 0;
     }

@@ -61,10 +61,11 @@ TEST_F(Avatars, EveryHeroWearsAndDoesEverything) {
         ASSERT_TRUE(avatar->body->isEquipCostume());
         for (const CostumeData* costume : CostumeData::CostumeDatas.All()) {
             if (costume->CharacterID != hero->ID) continue;
-            if (costume->CostumeType == Costume::CostumeType::Skin)
+            if (costume->CostumeType == Costume::CostumeType::Skin) {
                 EXPECT_TRUE(avatar->body->OnEquipCostume(costume->ID)) << costume->ID;
-            else
+            } else {
                 EXPECT_TRUE(avatar->body->OnEquipAccessories(costume->ID)) << costume->ID;
+            }
             bench.Run(0.03);
         }
         for (const auto& [name, value] : core::Enumerators<AnimState>()) {

@@ -23,7 +23,9 @@ protected:
         at = BlockAreaSystem::Filter(BlockAreaSystem::GetBlockAvalible(), [](const BlockObj& b) {
                  return b.Characters().empty() && !b.BlockStatusData.isGrass();
              }).back();
-        if (!engine::OpenPicture(640, 360)) GTEST_SKIP() << "nothing can be drawn here";
+        if (!engine::OpenPicture(640, 360)) {
+            GTEST_SKIP() << "nothing can be drawn here";
+        }
         engine::SetQuality(2);  // with all shadows
     }
     void TearDown() override { engine::CloseWindow(); }

@@ -187,8 +187,12 @@ TEST_F(Bag, AnEnhancementIsPaidOnceHoweverItEnds) {
         const bool isPaid = i % 4 != 3;
         EXPECT_EQ(before - SignedInPlayer::Get().GetResource(GameResource::ResourceType::Coin), isPaid ? price : 0);
         EXPECT_EQ(iron.UserItemBag(), isPaid ? 2 : 3);
-        if (isPaid && i % 3 != 0) EXPECT_TRUE(page->t_done->IsActive());
-        if (isPaid) EXPECT_TRUE(fine->IsHaveAbility());
+        if (isPaid && i % 3 != 0) {
+            EXPECT_TRUE(page->t_done->IsActive());
+        }
+        if (isPaid) {
+            EXPECT_TRUE(fine->IsHaveAbility());
+        }
         page->onClose();
         bench.Run(0.1);
         const auto isLooping = [](const engine::SoundSource* source) {

@@ -184,7 +184,9 @@ TEST_F(WoodenChest, IsNeverStuckAndNeverFullerThanFull) {
         }
         ASSERT_GE(chest.Stack(), 0);
         ASSERT_LE(chest.Stack(), 2);
-        if (!chest.isFullStack()) ASSERT_LE(Left(), period + 1);
+        if (!chest.isFullStack()) {
+            ASSERT_LE(Left(), period + 1);
+        }
     }
     PlayerConfigs::Specific::Set(PlayerConfigs::key::timeChest_nextupdate, "soon");
     PlayerConfigs::Specific::Set(PlayerConfigs::key::timeChest_stack, 700);

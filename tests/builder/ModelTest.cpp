@@ -162,8 +162,11 @@ TEST(MeshMaker, ColoursMeetInACleanLine) {
     for (std::size_t i = 0; i < mesh.indices.size(); ++i) {
         const engine::MeshVertex& v = mesh.vertices[mesh.indices[i]];
         blue += v.color == 1;
-        if (v.color == 1) EXPECT_GT(v.position.y, .045f);
-        else EXPECT_LT(v.position.y, .055f);
+        if (v.color == 1) {
+            EXPECT_GT(v.position.y, .045f);
+        } else {
+            EXPECT_LT(v.position.y, .055f);
+        }
     }
     EXPECT_GT(blue, 0);
 }

@@ -99,7 +99,9 @@ TEST_F(ModelsOfTheGame, ClipsGoOnWithoutAJumpWhereNothingBlendsThem) {
     for (const auto& [key, recipe] : recipes.All()) {
         if (recipe.kind != Recipe::Kind::clip) continue;
         const engine::ClipData clip = ReadClip(recipe);
-        if (clip.isLoop) EXPECT_THAT(Jumps(clip, clip.length, clip, 0), testing::IsEmpty());
+        if (clip.isLoop) {
+            EXPECT_THAT(Jumps(clip, clip.length, clip, 0), testing::IsEmpty());
+        }
     }
     const engine::ClipData dead = read("dead"), flight = read("ability_5");
     EXPECT_THAT(Jumps(dead, dead.length, read("dead_loop"), 0), testing::IsEmpty());

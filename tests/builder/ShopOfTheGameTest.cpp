@@ -86,12 +86,15 @@ std::int32_t ShopPrice(const RewardData& reward) {
 TEST_F(ShopOfTheGame, AsksLessForOffersAndExchanges) {
     for (const auto* hero : Character::CharacterData::CharacterDatas.All()) EXPECT_EQ(hero->PriceCoin, 25 * hero->PriceGem) << hero->ID;
     for (const Shop::DealData* deal : Shop::DealData::DealDatas.All())
-        if (const std::int32_t usual = ShopPrice(*deal->Reward()))
+        if (const std::int32_t usual = ShopPrice(*deal->Reward())) {
             EXPECT_LT(ShopPrice({deal->Currency, deal->NewPrice}), usual) << deal->ID;
+        }
     for (const Shop::ExchangeData* exchange : Shop::ExchangeData::ExchangeDatas.All()) {
         std::int32_t price = 0;
         for (const RewardData& material : exchange->Materials()) price += ShopPrice(material);
-        if (const std::int32_t usual = ShopPrice(*exchange->Reward())) EXPECT_LT(price, usual) << exchange->ID;
+        if (const std::int32_t usual = ShopPrice(*exchange->Reward())) {
+            EXPECT_LT(price, usual) << exchange->ID;
+        }
     }
 }
 

@@ -285,7 +285,9 @@ TEST_F(DrawTest, ALostGraphicsCardAndANewSizeDoNoHarm) {
         SetScreenSize(width, height);
         const auto picture = Frame();
         EXPECT_EQ(picture->GetWidth(), width);
-        if (width > 1) EXPECT_EQ(picture->Get(width / 2, height / 2), before);
+        if (width > 1) {
+            EXPECT_EQ(picture->Get(width / 2, height / 2), before);
+        }
     }
 }
 

@@ -14,7 +14,8 @@ TEST(House, TheGuideLinksToEveryPage) {
     const std::string guide(std::istreambuf_iterator<char>(in), {});
     for (const auto& page : std::filesystem::directory_iterator(docs)) {
         const std::string name = page.path().filename();
-        if (page.is_regular_file() && name != "house.md")
+        if (page.is_regular_file() && name != "house.md") {
             EXPECT_NE(guide.find("](" + name + ")"), guide.npos) << "docs/house.md has no line for " << name;
+        }
     }
 }

@@ -88,7 +88,9 @@ TEST(PlayAgain, AllWhoAgreedMeetInTheNextRoom) {
             if (c.cut >= 0) match.Cut(std::size_t(c.cut), 5);
         });
         EXPECT_TRUE(match.Play(600));
-        if (c.cut >= 0) EXPECT_LT(match.time - asked, 20) << "somebody's answer never came";
+        if (c.cut >= 0) {
+            EXPECT_LT(match.time - asked, 20) << "somebody's answer never came";
+        }
         unsetenv(task);
         std::set<std::string> lines;
         std::ifstream answers(file);

@@ -79,7 +79,9 @@ TEST(StagedScreen, ASceneMayBeLoadedInTheMiddle) {
 
 TEST(StagedScreen, ABlurredPictureIsTakenWithoutTheInterface) {
     HudBench match;
-    if (!engine::OpenPicture(320, 180)) GTEST_SKIP() << "nothing can be drawn here";
+    if (!engine::OpenPicture(320, 180)) {
+        GTEST_SKIP() << "nothing can be drawn here";
+    }
     auto* world = engine::CreateNode("eye")->Add<engine::Camera>();
     world->background = {0, 0, 1, 1};
     engine::Node* screen = engine::Root::Get()->GetNode();

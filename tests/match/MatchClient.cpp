@@ -336,7 +336,9 @@ private:
 // Only started by OnlineMatch.
 TEST(MatchClient, DISABLED_Plays) {
     const char* words = std::getenv("MATCH_CLIENT");
-    if (!words) GTEST_SKIP();
+    if (!words) {
+        GTEST_SKIP();
+    }
     Task task;
     std::istringstream(words) >> task.file >> task.number >> task.clients >> task.seats >> task.mode >> task.seed >> task.isSeen >>
         task.isEveryCard >> task.mole >> task.isMoleUnready >> task.isFirstSeatFree >> task.island >> task.hero;

@@ -168,7 +168,9 @@ TEST(HeroMatches, AreTheSameForEverybody) {
             CutLines(match, i, 4);
             match.Play(400);
             EXPECT_EQ(match.difference, "");
-            if (!std::getenv("CUTS")) EXPECT_GT(match.comparedTurns, 60);
+            if (!std::getenv("CUTS")) {
+                EXPECT_GT(match.comparedTurns, 60);
+            }
             if (only) return;
         }
 }
@@ -177,7 +179,9 @@ TEST(HeroMatches, AreTheSameForEverybody) {
 // and a guest that comes back.
 TEST(BusyIslands, AreTheSameForEverybody) {
     const char *island = std::getenv("ISLAND"), *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
-    if (!island || !count) GTEST_SKIP() << "ISLAND and MATCHES say what, and how often";
+    if (!island || !count) {
+        GTEST_SKIP() << "ISLAND and MATCHES say what, and how often";
+    }
     const bool isWeather = island == std::string("weather");
     int turns = 0;
     for (int i = first ? std::atoi(first) : 1, end = i + std::atoi(count); i < end; ++i) {
@@ -297,7 +301,9 @@ TEST(RoomQueue, ShowsPlayersWhoHaveLeftTheirOwnChanges) {
 // A longer run, with broken connections: MATCHES=300 CUTS=2 build/test/tests/test_match --gtest_filter=OnlineMatch.*
 TEST(OnlineMatch, IsTheSameForManySeeds) {
     const char* count = std::getenv("MATCHES");
-    if (!count) GTEST_SKIP() << "MATCHES says how many";
+    if (!count) {
+        GTEST_SKIP() << "MATCHES says how many";
+    }
     const char* const modes[] = {"mode_ffa", "mode_team", "mode_duel"};
     const double delays[] = {0, 0.08, 0.4};
     const char* first = std::getenv("FIRST");
@@ -313,7 +319,9 @@ TEST(OnlineMatch, IsTheSameForManySeeds) {
         EXPECT_TRUE(match.Play()) << "match " << i << " hangs at turn " << match.turn;
         EXPECT_EQ(match.difference, "") << "match " << i;
         EXPECT_LT(match.longestWait, 45) << "match " << i;
-        if (!std::getenv("CUTS") && !std::getenv("TROUBLES")) EXPECT_EQ(match.takenOver, "") << "match " << i;
+        if (!std::getenv("CUTS") && !std::getenv("TROUBLES")) {
+            EXPECT_EQ(match.takenOver, "") << "match " << i;
+        }
         EXPECT_LE(match.winners.size(), 1u) << "match " << i;
     }
 }

@@ -171,8 +171,9 @@ TEST_F(Menu, MoneyCanBeBoughtWhereverItIsCounted) {
         bench.Run(1);
         ASSERT_TRUE(ShopPage::Instant && ShopPage::Instant->isPageActive());
         for (const auto& page : Page::Pages)
-            if (page->pageLayer == Page::layer::ContentPage && page->isPageActive())
+            if (page->pageLayer == Page::layer::ContentPage && page->isPageActive()) {
                 EXPECT_THAT(page->GetNode()->name, testing::AnyOf("ShopPage", "NavigationContainer", "ResourcePage"));
+            }
         ResourcePage::Instant->OnBack();
         bench.Run(0.5);
         EXPECT_TRUE(IsShown());

@@ -82,13 +82,17 @@ TEST_F(SessionTest, ALateAnswerSignsNobodyIn) {
                      std::chrono::steady_clock::now() < until;)
                     seat.Frame();
                 Bucket::Authen::OnLogout({});
-                if (isNextIn) EXPECT_TRUE(seat.Enter("other"));
+                if (isNextIn) {
+                    EXPECT_TRUE(seat.Enter("other"));
+                }
                 EXPECT_TRUE(seat.WaitFor([&] { return answers > 0; }));
                 for (int i = 0; i < 50; ++i) seat.Frame();
                 EXPECT_EQ(answers, 1);
                 EXPECT_EQ(Bucket::Authen::isLogined(), isNextIn);
                 EXPECT_EQ(bool(Owner::User), isNextIn);
-                if (isNextIn) EXPECT_EQ(seat.Coins(), 5);
+                if (isNextIn) {
+                    EXPECT_EQ(seat.Coins(), 5);
+                }
             }
         server.Do({"fault", "none"});
     });
@@ -141,7 +145,9 @@ TEST_F(SessionTest, WinningsOnAnotherDeviceAreNeverOverwritten) {
                     Give(isIn.c_str());
                     EXPECT_TRUE(Await(seat, hasWon.c_str()));
                     if (hears == "that its line is back") server.Do({"fault", "break", Bucket::Authen::PlayerID()});
-                    if (hears != "nothing") EXPECT_TRUE(seat.WaitFor([&] { return told > 0; }));
+                    if (hears != "nothing") {
+                        EXPECT_TRUE(seat.WaitFor([&] { return told > 0; }));
+                    }
                     for (const int coins : {150, 160}) {
                         seat.SetCoins(coins);
                         EXPECT_TRUE(seat.Save(true));

@@ -118,7 +118,9 @@ TEST_F(FestivalMatches, HideSweetsInTheGrassOnly) {
         if (found.empty()) continue;
         const bool isGrass = block->RoomBlockData.BlockDataID.Text() == "block_grass";
         grass += isGrass;
-        if (isGrass) EXPECT_EQ(found.back().action, ActionData::GetActionData("act_24"));
+        if (isGrass) {
+            EXPECT_EQ(found.back().action, ActionData::GetActionData("act_24"));
+        }
     }
     EXPECT_GT(grass, 0);
 }

@@ -21,7 +21,9 @@ struct TwoSeasons : SharedScreen {
 
     std::set<std::string> given;
     void Once(const std::string& what, bool isGiven) {
-        if (isGiven) EXPECT_TRUE(given.insert(what).second) << what << " came twice";
+        if (isGiven) {
+            EXPECT_TRUE(given.insert(what).second) << what << " came twice";
+        }
     }
     // The game was killed, and reads what it had saved.
     static void Restart() {

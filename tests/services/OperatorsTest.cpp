@@ -84,10 +84,12 @@ TEST_F(OperatorsTest, AUserNameMeansItsOwnerWhateverOthersCallThemselves) {
     } cases[] = {{owl.id, owl.id}, {"RED_FOX", fox.id}, {"fox@forest.org", ""}};
     for (const auto& c : cases) {
         const std::string said = Do({"player", c.name});
-        if (!c.means.empty()) EXPECT_TRUE(said.starts_with("id        " + c.means)) << said;
-        else
+        if (!c.means.empty()) {
+            EXPECT_TRUE(said.starts_with("id        " + c.means)) << said;
+        } else {
             EXPECT_TRUE(said.starts_with("no: several players") && said.find(fox.id) != said.npos && said.find(mole.id) != said.npos)
                 << said;
+        }
     }
 }
 

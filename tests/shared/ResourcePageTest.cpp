@@ -171,7 +171,9 @@ TEST_F(Bar, OnlyMachinesWithABatteryShowOne) {
         bench.GetDevice().battery = [level] { return engine::Battery{.level = level}; };
         bench.Run(1.1);
         EXPECT_EQ(signs.battery->IsActive(), level >= 0);
-        if (level >= 0) EXPECT_EQ(signs.imgBattery->fill, level);
+        if (level >= 0) {
+            EXPECT_EQ(signs.imgBattery->fill, level);
+        }
     }
 }
 

@@ -51,7 +51,9 @@ TEST_F(TheShop, OpensOnceAndAtTheRequestedPlace) {
         ShopPage& page = Open(direction);
         ASSERT_TRUE(Shown(page));
         EXPECT_EQ(Shown(page)->menu, opens);
-        if (!chosen.empty()) EXPECT_EQ(Chosen(page), chosen);
+        if (!chosen.empty()) {
+            EXPECT_EQ(Chosen(page), chosen);
+        }
     }
     const std::string hero = Character::CharacterData::CharacterDatas_NotHave().back()->ID;
     Open({{menus::champions, hero}});

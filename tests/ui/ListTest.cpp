@@ -58,7 +58,9 @@ struct Lists : TestScreen {
         const auto seen = Seen();
         ASSERT_FALSE(seen.empty());
         for (std::size_t i = 1; i < seen.size(); ++i) EXPECT_EQ(seen[i], seen[0] + int(i));
-        if (seen.back() != count - 1) EXPECT_GE(seen.size(), 10u);  // beyond the end there is room
+        if (seen.back() != count - 1) {
+            EXPECT_GE(seen.size(), 10u);  // beyond the end there is room
+        }
     }
 };
 

@@ -102,7 +102,9 @@ TEST_F(Popups, ThreeButtonsStandSideBySideAndADisabledOneStaysOff) {
     for (const char* name : {"no", "option", "yes"}) {
         const auto* widget = popup->GetNode()->FindBelow(name)->Get<Widget>();
         const float x = widget->GetNode()->GetLocalPosition().x, half = float(widget->GetWidth()) / 2;
-        if (!parts.empty()) EXPECT_LT(parts.back().second, x - half);
+        if (!parts.empty()) {
+            EXPECT_LT(parts.back().second, x - half);
+        }
         parts.push_back({x - half, x + half});
     }
     EXPECT_GT(parts.front().first, -430);
