@@ -71,7 +71,7 @@ protected:
             ::_exit(testing::Test::HasFailure());
         });
     }
-    // Only the account's owner can read files with mails or the identity card; passwords are in no file, and logs have none of it.
+    // Other users of the machine can't read files with mails or the identity card; no file has passwords, and logs have none of this.
     void ExpectSecretsKept(Player& player) const {
         const std::regex password("(first|second|third) password"), own("李伟|11010519900307001X|line-height:1.7");
         const std::regex secret("(first|second|third) password|李伟|11010519|stand-in-token|[0-9a-f]{32}" +
@@ -135,7 +135,7 @@ protected:
         }
     }
     // The same login always leads to the same account, no matter who played here before.
-    void ExpectHisOwnAccount() const {
+    void ExpectOwnAccount() const {
         const AccountInformation& by = Bucket::Authen::m_account;
         const std::string who = by.loginType + ' ' + by.username, id = Bucket::Authen::PlayerID();
         for (const auto& [key, value] : {std::pair(who, id), std::pair(id, who)}) {
@@ -307,7 +307,7 @@ TEST_F(EditionsTest, WhateverIsPressedThereIsAWayIn) {
                 ASSERT_TRUE(player.seat.WaitFor([&] { GoesOn(player); return player.isInMenu && Bucket::Authen::isLogined(); }))
                     << player.seat.bench.TakeLog();
                 EXPECT_EQ(engine::GetSpeed(), 1);
-                ExpectHisOwnAccount();
+                ExpectOwnAccount();
             });
 }
 

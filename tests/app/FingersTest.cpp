@@ -42,7 +42,7 @@ public:
 
     void Play(int presses) {
         ASSERT_TRUE(EnterMenu(*player)) << Story();
-        GiveHimSomething();
+        GiveSomething();
         for (int i = 1; i <= presses && !testing::Test::HasFailure(); ++i) {
             DoSomething();
             if (i % 100 == 0) FindTheWayBack();
@@ -56,7 +56,7 @@ private:
         servers.emplace(folder, settings);
         settings.port = servers->Port();
     }
-    void GiveHimSomething() {
+    void GiveSomething() {
         auto& data = Owner::User->m_userproperty->GameData;
         if (seed % 3 == 0) return;  // a beginner
         data.Progression.Exp = Whole(5000);
@@ -78,7 +78,7 @@ private:
         player->bench.Run(Whole(3) ? Real(0.4f) : Real(3));
     }
 
-    // What a finger might reach.
+    // Something that a finger might press.
     struct Target {
         engine::Node* node;
         engine::Vec2 pixel;
@@ -153,10 +153,10 @@ private:
             case 0: return Order({"fault", "refuse", "times=3"});
             case 1: return Order({"fault", "loseAnswer", "times=3"});
             case 2:
-                Note("his lines break");
+                Note("the connections break");
                 return Player::LoseLines(servers->Address());
             case 3:
-                Note("he has no line");
+                Note("there is no network");
                 hasLine = false;
                 Player::LoseLines(servers->Address());
                 player->bench.Run(Real(20));

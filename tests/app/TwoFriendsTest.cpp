@@ -55,7 +55,7 @@ public:
         if (HasFailed()) return;
         isFirst ? Invite() : LeaveAndComeBackInvited();
         if (HasFailed()) return;
-        LookAtHim();
+        LookAtFriend();
         if (HasFailed()) return;
         for (int match = 1; match <= 2 && !HasFailed(); ++match) {
             Play(match);
@@ -78,13 +78,13 @@ private:
     std::optional<std::string> Heard(const std::string& what) const { return core::ReadFile(folder / (what + "." + other)); }
     bool Wait(const std::function<bool()>& test) { return player->WaitWithOthers(test); }
     static bool IsRoomReady() { return WaitingRoom::Instant && WaitingRoom::Instant->IsReady(); }
-    static bool AreBothHere() { return IsRoomReady() && HisSeat() && HisSeat()->isReady(); }
-    static LobbySeatObj* HisSeat() {
+    static bool AreBothHere() { return IsRoomReady() && FriendsSeat() && FriendsSeat()->isReady(); }
+    static LobbySeatObj* FriendsSeat() {
         for (const auto& seat : WaitingRoom::Instant->lobbySeat->lobbySeatObjs)
             if (!seat->m_isEmpty && !seat->isSelf && !seat->m_isBot) return seat.Get();
         return nullptr;
     }
-    FriendslistObj* HisRow() const {
+    FriendslistObj* FriendsRow() const {
         for (FriendslistObj* row : engine::FindAll<FriendslistObj>())
             if (row->GetNode()->IsActive() && row->ui_textName->text == other) return row;
         return nullptr;
@@ -110,31 +110,31 @@ private:
     // One finds the other by name; the other adds the friend from the seat in the room.
     void BecomeFriends() {
         Meet("room");
-        const auto isFriend = [&] { return Owner::Tools()->Friend->IsFriend(HisSeat()->userID()); };
-        ASSERT_TRUE(HisSeat());
-        EXPECT_EQ(HisSeat()->m_username, other);
+        const auto isFriend = [&] { return Owner::Tools()->Friend->IsFriend(FriendsSeat()->userID()); };
+        ASSERT_TRUE(FriendsSeat());
+        EXPECT_EQ(FriendsSeat()->m_username, other);
         if (isFirst) {
             FriendslistPage* page = FriendslistPage::OpenPage();
             player->bench.Run(0.5);
             page->ui_input->SetText(other);
             page->OnFind();
-            ASSERT_TRUE(Wait([&] { return HisRow() != nullptr; })) << page->lb_textCallbackMessage->text;
-            EXPECT_TRUE(HisRow()->bt_addfriend->IsActive());
-            HisRow()->OnAdd();
+            ASSERT_TRUE(Wait([&] { return FriendsRow() != nullptr; })) << page->lb_textCallbackMessage->text;
+            EXPECT_TRUE(FriendsRow()->bt_addfriend->IsActive());
+            FriendsRow()->OnAdd();
             EXPECT_TRUE(Wait(isFriend));
-            EXPECT_TRUE(Wait([&] { return HisRow() && HisRow()->t_done->IsActive(); })) << "the friend is in this room";
-            EXPECT_EQ(HisRow()->ui_textStatus->text, LanguageTools::LoadName("friend_online"));
+            EXPECT_TRUE(Wait([&] { return FriendsRow() && FriendsRow()->t_done->IsActive(); })) << "the friend is in this room";
+            EXPECT_EQ(FriendsRow()->ui_textStatus->text, LanguageTools::LoadName("friend_online"));
             page->onClose();
         } else {
-            HisSeat()->OnOption_PlayerSeat({.text = LanguageTools::LoadName("addfriend")});
+            FriendsSeat()->OnOption_PlayerSeat({.text = LanguageTools::LoadName("addfriend")});
             EXPECT_TRUE(Wait(isFriend));
         }
         Meet("friends");
     }
 
     void LeaveAndComeBackInvited() {
-        const std::string his = HisSeat()->userID();
-        Owner::Tools()->BlackList->AddBlackList(his, other);
+        const std::string id = FriendsSeat()->userID();
+        Owner::Tools()->BlackList->AddBlackList(id, other);
         WaitingRoom::Instant->OnExit(false);
         ASSERT_TRUE(Wait([] { return !WaitingRoom::Instant && !MainMenuPage::Instant->IsAway() && !RoomConnect::inRoom(); }));
         player->bench.Run(1);
@@ -143,7 +143,7 @@ private:
         ASSERT_TRUE(Wait([&] { return Heard("invited").has_value(); }));
         player->bench.Run(2);
         EXPECT_FALSE(banner.root->IsActive()) << "the friend was blocked";
-        Owner::Tools()->BlackList->RemovedBlackList(his);
+        Owner::Tools()->BlackList->RemovedBlackList(id);
         Say("forgiven");
         ASSERT_TRUE(Wait([&] { return banner.root->IsActive(); })) << "no invitation";
         EXPECT_EQ(banner.lb_name->text, other);
@@ -151,22 +151,22 @@ private:
         EXPECT_TRUE(Wait(AreBothHere)) << "the invitation leads nowhere";
     }
     void Invite() {
-        ASSERT_TRUE(Wait([&] { return Heard("gone") && !HisSeat(); }));
+        ASSERT_TRUE(Wait([&] { return Heard("gone") && !FriendsSeat(); }));
         FriendslistPage* page = FriendslistPage::OpenPage();
-        ASSERT_TRUE(Wait([&] { return HisRow() && HisRow()->bt_invite->IsActive(); }));
-        HisRow()->OnInvite();
+        ASSERT_TRUE(Wait([&] { return FriendsRow() && FriendsRow()->bt_invite->IsActive(); }));
+        FriendsRow()->OnInvite();
         player->bench.Run(0.5);
         Say("invited");
         ASSERT_TRUE(Wait([&] { return Heard("forgiven").has_value(); }));
-        HisRow()->OnInvite();
+        FriendsRow()->OnInvite();
         player->bench.Run(0.5);
         page->onClose();
         EXPECT_TRUE(Wait(AreBothHere)) << "the friend didn't follow";
     }
 
-    void LookAtHim() {
+    void LookAtFriend() {
         Meet("again");
-        HisSeat()->OnOption_PlayerSeat({.text = LanguageTools::LoadName("viewprofile")});
+        FriendsSeat()->OnOption_PlayerSeat({.text = LanguageTools::LoadName("viewprofile")});
         ASSERT_TRUE(Wait([] { return bool(PlayerProfilePage::Instant); }));
         player->bench.Run(0.5);
         EXPECT_EQ(PlayerProfilePage::Instant->profile.ui_txtPlayerName->text, other);

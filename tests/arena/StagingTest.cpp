@@ -86,12 +86,27 @@ TEST(Staging, AnActionHitsOnceHoweverItsCloseUpEnds) {
     ActionData& action = *ActionData::GetActionData("act_0");
     const std::pair<const char*, std::function<void()>> causes[] = {
         {"nothing", [] {}},
-        {"a turn begins", [&] { other.display()->OnStartTurn(9), match.Turn().OnStopTurn(); }},
-        {"his turn ends", [&] { me.display()->OnStartTurn(8), me.display()->OnEndTurn(false); }},
-        {"the arena stops", [] { ArenaManager::Instant->Stop(), ArenaManager::isReady = true; }},
+        {"a turn begins",
+         [&] {
+             other.display()->OnStartTurn(9);
+             match.Turn().OnStopTurn();
+         }},
+        {"the player's turn ends",
+         [&] {
+             me.display()->OnStartTurn(8);
+             me.display()->OnEndTurn(false);
+         }},
+        {"the arena stops",
+         [] {
+             ArenaManager::Instant->Stop();
+             ArenaManager::isReady = true;
+         }},
         {"the action is ended", [] { EventRenderManager::TakeAction::Finish(); }},
         {"another action",
-         [&] { EventRenderManager::TakeAction::Callback(&other, Service::Formula(), -1), MatchView::Get().stage->StopCombat(); }},
+         [&] {
+             EventRenderManager::TakeAction::Callback(&other, Service::Formula(), -1);
+             MatchView::Get().stage->StopCombat();
+         }},
     };
     for (const State at : {State::Start, State::ZoomIn, State::Combating, State::Acting, State::Finish, State::ZoomOut})
         for (const auto& [cause, happens] : causes) {
@@ -199,7 +214,7 @@ TEST(Staging, PlayersWhoLeaveDuringTheOpeningAreRemoved) {
     EXPECT_EQ(PlayingData::Ready().size(), 3u);
 }
 
-TEST(Staging, TheLastPlayerLeftDuringTheOpeningWins) {
+TEST(Staging, ThePlayerWhoRemainsWhenOthersLeaveDuringTheOpeningWins) {
     Staged match;
     match.Open("mode_duel", 2);
     ASSERT_TRUE(match.bench.RunUntil([] { return bool(ArenaIntro2::instant); }, 60, 0.05));

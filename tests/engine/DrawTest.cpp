@@ -86,7 +86,7 @@ TEST_F(DrawTest, TheLatestSceneryAppliesWhicheverEndsFirst) {
     EXPECT_EQ(GetSurroundings().seaHeight, -7);
     title->SetActive(true);
     title->SetActive(false);
-    EXPECT_EQ(GetSurroundings().seaHeight, -7) << "the one before rules again";
+    EXPECT_EQ(GetSurroundings().seaHeight, -7) << "the one before applies again";
     island->SetActive(false);
     EXPECT_EQ(GetSurroundings(), Surroundings());
 }

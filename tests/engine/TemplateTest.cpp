@@ -164,7 +164,7 @@ TEST_F(Templates, AllFaultsOfAFileAreReportedTogetherWithTheirPlaces) {
                             "a.xml:2:17: page: Parts.cover: there is no node \"one\"",                              //
                             "a.xml:3:26: page/two: Tab.color: cannot read \"red\", expected Color",                 //
                             "a.xml:3:37: page/two: Tab.size: cannot read \"1 x\", expected Vec2",                   //
-                            "a.xml:3:42: page/two: color appears here twice",                                        //
+                            "a.xml:3:42: page/two: color appears here twice",                                       //
                             "a.xml:4:35: page/two: Tab.enabled: cannot read \"maybe\", expected true or false",     //
                             "a.xml:5:4: page/three: there is no behaviour named Nothing",                           //
                             "a.xml:6:4: page: Parts.later: has to be set",                                          //

@@ -517,7 +517,7 @@ TEST_F(Interface, TextIsTypedSelectedPastedAndSubmitted) {
     bench.PressKey(Key::enter);
     EXPECT_EQ(submitted, "ไทย[b]ㅎ");
     bench.Type("ㅎ");
-    EXPECT_EQ(entry->GetText(), submitted) << "the input method tells it all the same";
+    EXPECT_EQ(entry->GetText(), submitted) << "the input method reports that letter a second time";
     bench.PressKey(Key::backspace);
     bench.Type("x");
 

@@ -86,7 +86,7 @@ TEST_F(AssetPackagesTest, AFailureIsReportedAndTheNextTryFetchesOnlyTheRest) {
     EXPECT_THAT(transfers, ElementsAre("maps"));
 }
 
-TEST_F(AssetPackagesTest, AFullDiskIsReportedOnlyUntilThereIsRoom) {
+TEST_F(AssetPackagesTest, AFolderThatCannotBeWrittenIsReportedAndTheNextTrySucceeds) {
     Serve("maps", {{"island.txt", "one"}});
     core::WriteFile(bench.GetFolder() / "packages", "a file where the folder should be");
     EXPECT_EQ(Start(), false);

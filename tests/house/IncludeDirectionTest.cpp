@@ -76,7 +76,7 @@ TEST(House, IncludesPointDown) {
             const std::string file = IncludedFile(line), to = file.substr(0, file.find('/'));
             if (!floor.contains(to)) continue;
             EXPECT_TRUE(MayInclude(floor, folder, to))
-                << entry.path().string() << ':' << number << ": " << folder << " must not know " << file;
+                << entry.path().string() << ':' << number << ": " << folder << " must not include " << file;
             const bool isAllowed = !quiet.contains(folder) || !IsLoud(file) ||
                                    exceptions.contains({entry.path().lexically_relative(root).generic_string(), file});
             EXPECT_TRUE(isAllowed) << entry.path().string() << ':' << number << ": " << folder << " must not draw, sound or take a touch";

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A letter for each player (yes, no, late, once asked, too late), and the file for the answers.
+// A letter for each player, for the answer (yes, no, late, once asked, too late), and the file where the next rooms are noted.
 constexpr const char* task = "PLAY_AGAIN";
 
 // Taps through the board after the match, and answers as the task says.

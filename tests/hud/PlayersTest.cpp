@@ -63,7 +63,7 @@ TEST_F(Screens, CardsTellWhatHappensToEachPlayer) {
         match.bench.Run(0.1);
         victim.display()->OnUpdateStatus();
         match.bench.Frame();
-        EXPECT_EQ(Read(2), c.card) << "he " << c.what;
+        EXPECT_EQ(Read(2), c.card) << "the player " << c.what;
         EXPECT_EQ(Read(3), "4 hearts, 0 flags, 0 buffs") << "and nobody else";
     }
 }

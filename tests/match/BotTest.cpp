@@ -127,7 +127,7 @@ TEST_F(Bots, DontDigUpTheLastBlocks) {
         }
         return count;
     };
-    BotSetting::setting().BotUseOnlyActionIDs = {"act_8"};  // nothing that heals
+    BotSetting::setting().BotUseOnlyActionIDs = {"act_8"};  // heals, and nobody here is hurt: the bot may as well dig
     EXPECT_GT(digs(), 0);
     Blocks far = BlockAreaSystem::Filter_NearestSorting(*bot->block(), BlockAreaSystem::All());
     far.erase(far.begin(), far.begin() + 10);
@@ -136,7 +136,7 @@ TEST_F(Bots, DontDigUpTheLastBlocks) {
     EXPECT_EQ(digs(), 0);
 }
 
-// The host counts a bot's energy, no matter who takes it.
+// The host counts a bot's energy, no matter whose action takes it away.
 TEST_F(Bots, LoseEnergyAsEverybodyDoes) {
     std::int32_t& energy = bot->localdata.botData->energy;
     const auto walk = [&](const char* leak) {

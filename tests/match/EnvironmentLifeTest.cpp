@@ -60,7 +60,10 @@ protected:
         EventRenderManager::RanderCallbackCenter::CallBack(TurnState::None, nullptr, event, -1);
     }
     void Strike(const char* action, PlayingData& by) {
-        Fire<Core::CoreEnvironment::Hit>([&](auto& e) { e.playing = &by, e.action = ActionData::GetActionData(action); });
+        Fire<Core::CoreEnvironment::Hit>([&](auto& e) {
+            e.playing = &by;
+            e.action = ActionData::GetActionData(action);
+        });
     }
     void EndTurnOf(PlayingData& player) {
         Fire<Core::CoreEnvironment::Endturn>([&](auto& e) { e.playing = &player; });
@@ -217,7 +220,7 @@ TEST_F(EnvironmentLife, LightBlindsTheOtherSide) {
     Lay("env_act_12");
     for (int i = 0; i < 4; ++i) EndTurnOf(*maker);
     EXPECT_EQ(Tell(*visitor), "");
-    EndTurnOf(*visitor);  // no matter who placed it
+    EndTurnOf(*visitor);  // everybody's turns count, not only its maker's
     EXPECT_EQ(Tell(*visitor), "gone");
     EXPECT_EQ(Tell(*maker), "bf_23 gone");
 }
@@ -232,7 +235,7 @@ TEST_F(EnvironmentLife, TheFlytrapBitesNearbyPlayers) {
         EndTurnOf(*maker);
         bites += Tell(*visitor) == "-1";
     }
-    EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it bites the player whom it sees, or any block around
+    EXPECT_NEAR(bites, 60 * (0.59 + 0.41 / 6), 14);  // it mostly bites a player in sight, otherwise any block in reach
 }
 
 TEST_F(EnvironmentLife, ThePitHoldsItsVictimUntilItCloses) {

@@ -155,7 +155,7 @@ TEST_F(EventsFromOthers, NobodyPlaysAnEarlierTurnInTheirOwn) {
     EXPECT_EQ(EventGate::Untimely(act, EventGate::SenderOf(room.host)), "");
 }
 
-// Who was dealt the seat of that number may have left before the match.
+// The player in the seat with the team's number may have left before the match.
 TEST_F(EventsFromOthers, ATeamWinsThoughNobodySitsInTheSeatOfItsNumber) {
     constexpr std::int32_t team = 7;
     const PlayerEventData won{.Event = PlayerEventType::GameOver, .Amount = team, .Formula = Service::Formula("case_of_win", "kill")};

@@ -278,7 +278,7 @@ private:
         const bool isChoosing = me && me->display() && me->display()->IsTurn() && !Reconnect::IsAway() && !match.IsOver() &&
                                 !(me->stateData->isWalk.Flag() && me->stateData->isTakeAction.Flag());
         if (isChoosing && !me->isMyTurn() && secondsToChoose > tolerance)
-            pipe.Say({.kind = 'X', .text = "his turn is taken away with " + std::to_string(secondsToChoose) + " s left"});
+            pipe.Say({.kind = 'X', .text = "the turn is taken away with " + std::to_string(secondsToChoose) + " s left"});
         secondsToChoose = isChoosing && me->isMyTurn() && !wasFrozen ? me->display()->TimeLeft() : 0;
         if (!isChoosing) wasFrozen = false;
     }

@@ -36,14 +36,14 @@ public:
     };
     explicit OnlineMatch(const Options&);
 
-    // What the client of this number shows, for tests with views: set before main, as each client is this program again.
+    // Adds views to the client of this number. Has to be set before main(), since each client is another run of this program.
     static inline std::function<void(std::int32_t client)> dress = [](auto) {};
 
     ~OnlineMatch() override;
 
     void at(double seconds, std::function<void()> what) { plan.emplace(seconds, std::move(what)); }
-    void Cut(std::size_t client, double seconds);  // it can't reach the relay for so long
-    void Slow(std::size_t client, double seconds, double apart);  // for so long everything it sends and receives comes in bursts
+    void Cut(std::size_t client, double seconds);  // it can't reach the relay for this long
+    void Slow(std::size_t client, double seconds, double apart);  // for this long everything it sends and receives comes in bursts
     void Freeze(std::size_t client, double seconds);  // its game stands still, and its connection with it
     void Kill(std::size_t client);
     void Quit(std::size_t client);  // it leaves the match, and looks at the last pages

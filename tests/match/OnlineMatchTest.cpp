@@ -17,7 +17,7 @@ struct OnlineCase {
 };
 void PrintTo(const OnlineCase& c, std::ostream* out) { *out << c.name; }
 
-// TROUBLES=3: as many of all other troubles: for one client or all, at any time or just as an event is sent.
+// TROUBLES=3 adds that many troubles of any kind: for one client or all, at any time or just as an event is sent.
 void MakeTrouble(OnlineMatch& match, int seed, int clients) {
     const char* count = std::getenv("TROUBLES");
     std::minstd_rand draw{std::uint32_t(seed) * 7919 + 13};
@@ -46,7 +46,7 @@ void MakeTrouble(OnlineMatch& match, int seed, int clients) {
     }
 }
 
-// CUTS=3: as many connections break in each match, anybody's and for up to 50 s; one in eight for good.
+// CUTS=3 breaks that many connections in each match, anybody's and for up to 50 s; one in eight for good.
 void CutLines(OnlineMatch& match, int seed, int clients) {
     std::minstd_rand draw{std::uint32_t(seed) * 7919};
     const auto between = [&](int from, int to) { return from + int(draw() / 100 % std::uint32_t(to - from)); };
@@ -101,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(
                    }},
         OnlineCase{"AGuestLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(1); }); }},
         OnlineCase{"TheHostLeaves", {.clients = 3, .seats = 4, .delay = 0.08}, [](OnlineMatch& m) { m.at(60, [&m] { m.Kill(0); }); }},
-        OnlineCase{"TheHostQuitsAndLooksAtHisBoard",
+        OnlineCase{"TheHostQuitsAndLooksAtTheBoard",
                    {.clients = 3, .seats = 4, .delay = 0.08},
                    [](OnlineMatch& m) { m.at(60, [&m] { m.Quit(0); }); }},
         OnlineCase{"TheHostLeavesBeforeTheFirstTurn",
@@ -116,14 +116,14 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"AwayWhileARingBreaks",
                    {.clients = 4, .seats = 4, .delay = 0.08, .seed = 234, .isEveryCard = true},
                    Cuts({{44, 3, 17}, {168, 2, 10}, {180, 1, 9}})},
-        OnlineCase{"BackAsHisTurnBegins",
+        OnlineCase{"BackAsTheirTurnBegins",
                    {.clients = 3, .seats = 4, .delay = 0.4, .mode = "mode_team", .seed = 7081},
                    Cuts({{50, 2, 39}, {159, 1, 35}, {169, 2, 14}})},
-        OnlineCase{"BackInHisNextTurn",
+        OnlineCase{"BackInTheirNextTurn",
                    {.clients = 3, .seats = 4, .delay = 0, .mode = "mode_team", .seed = 20323},
                    Cuts({{52, 2, 7}, {55, 1, 23}, {72, 1, 37}})},
         OnlineCase{"NobodySitsInTheFirstSeat", {.clients = 2, .seats = 3, .isFirstSeatFree = true}},
-        OnlineCase{"OthersActWhileHisBoardIsBuiltAnew",
+        OnlineCase{"OthersActWhileABoardIsBuiltAgain",
                    {.clients = 2, .seats = 2, .delay = 0.08, .mode = "mode_duel", .seed = 760100, .isSeen = true},
                    Cuts({{3, 1, 39}, {47, 0, 47}})},
         OnlineCase{"SomebodyLeavesAsATurnChanges",
@@ -132,7 +132,7 @@ INSTANTIATE_TEST_SUITE_P(
                        m.at(90, [&m] { m.Kill(1); });
                        m.at(92, [&m] { m.Cut(2, 17); });
                    }},
-        OnlineCase{"TheHostsLineBreaksAgainAndAgainInHisTurn",
+        OnlineCase{"TheHostsLineBreaksAgainAndAgainInTheirTurn",
                    {.clients = 2, .seats = 4, .delay = 0, .seed = 2000250},
                    Cuts({{10.5, 0, 1}, {16.1, 0, 1}, {21.7, 0, 1}, {27.3, 0, 1}})},
         OnlineCase{"AGameHangsAsTheMatchBegins",
@@ -141,18 +141,24 @@ INSTANTIATE_TEST_SUITE_P(
         OnlineCase{"TheHostMissesTheEndAndTheOthersGameHangs",
                    {.clients = 2, .seats = 4, .seed = 39},
                    [](OnlineMatch& m) {
-                       m.as("GameOver", 1, OnlineMatch::Moment::said, [&m](std::size_t who) { m.Cut(who, 40), m.Freeze(1 - who, 16); });
+                       m.as("GameOver", 1, OnlineMatch::Moment::said, [&m](std::size_t who) {
+                           m.Cut(who, 40);
+                           m.Freeze(1 - who, 16);
+                       });
                    }},
         // No client may begin alone, with a board of its own.
         OnlineCase{"LinesBreakAgainWhileTheBoardIsBuiltAnew",
                    {.clients = 3, .seats = 4, .delay = 0.08},
                    [](OnlineMatch& m) {
                        m.at(4, [&m] { m.Cut(0, 10); });
-                       m.at(18, [&m] { m.Cut(0, 20), m.Cut(1, 20); });
+                       m.at(18, [&m] {
+                           m.Cut(0, 20);
+                           m.Cut(1, 20);
+                       });
                    }}),
     [](const auto& i) { return std::string(i.param.name); });
 
-// Four of the same hero, who use everything it can do. HEROES=20 plays so many matches with each hero, instead of one with the last;
+// Four of the same hero, who use everything it can do. HEROES=20 plays that many matches with each hero, instead of one with the last;
 // FIRST=7 MATCH=16 plays only this one of that hero.
 TEST(HeroMatches, AreTheSameForEverybody) {
     const int count = std::getenv("HEROES") ? std::atoi(std::getenv("HEROES")) : 0;
@@ -200,7 +206,7 @@ TEST(BusyIslands, AreTheSameForEverybody) {
     std::cout << turns << " turns\n";
 }
 
-// Every card can be found, including the heroes' own actions. CARDS=200 plays so many matches, FIRST=21 begins there.
+// Every card can be found, including the heroes' own actions. CARDS=200 plays that many matches, FIRST=21 begins there.
 TEST(CardMatches, AreTheSameForEverybody) {
     const char *count = std::getenv("CARDS"), *first = std::getenv("FIRST");
     const double delays[] = {0.08, 0.4, 0.2};
@@ -214,7 +220,7 @@ TEST(CardMatches, AreTheSameForEverybody) {
     }
 }
 
-// One of the clients is a changed game that sends anything at all. MATCHES=50 plays as many.
+// One of the clients is a changed game that sends anything at all. MATCHES=50 plays that many matches.
 TEST(MoleMatches, EndNormallyForHonestPlayers) {
     const char *count = std::getenv("MATCHES"), *first = std::getenv("FIRST");
     int won = 0;
@@ -226,7 +232,7 @@ TEST(MoleMatches, EndNormallyForHonestPlayers) {
         EXPECT_GT(match.turn, 4) << "match " << i << " ends too soon";
         won += match.winners.contains(1 + i % 3);
     }
-    std::cout << "he won " << won << '\n';
+    std::cout << "matches won by the changed game: " << won << '\n';
 }
 
 TEST(MoleMatches, BeginWithoutAPlayerWhoNeverBuildsTheBoard) {
@@ -277,7 +283,7 @@ TEST(OnlineMatch, TheNextHostGoesOnWithABotsTurn) {
     }
 }
 
-// The player came back without a match and became the host, so nobody played for the bots.
+// Otherwise that player would come back without a match and become the host, and nobody would play for the bots.
 TEST(OnlineMatch, GoesOnWithoutAPlayerWhoLeftWhileDisconnected) {
     OnlineMatch match({.clients = 2, .seats = 4});
     match.at(13, [&] { match.Freeze(1, 40); });
@@ -288,7 +294,7 @@ TEST(OnlineMatch, GoesOnWithoutAPlayerWhoLeftWhileDisconnected) {
 }
 
 // Buffs run out as a turn passes: without this, they would be removed again and again.
-TEST(RoomQueue, ShowsPlayersWhoHaveLeftTheirOwnChanges) {
+TEST(RoomQueue, PlayersWhoHaveLeftStillSeeTheirOwnChanges) {
     online::RelayLink link({});
     RoomQueue queue(link);
     queue.Remember({});

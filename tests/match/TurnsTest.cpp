@@ -46,7 +46,7 @@ struct Turns {
     static BuffData& Buff(const char* id) { return *BuffData::GetBuffDataData(id); }
 };
 
-// No matter who placed it, and whether the player walked in or it opened below.
+// Whether the player walks in during their own turn, or is thrown in during another's.
 TEST(RealTurns, AHoldCostsOneTurnInEveryMode) {
     for (const char* mode : {"mode_duel", "mode_ffa", "mode_team"})
         for (const char* trap : {"env_act_13", "env_act_3"})

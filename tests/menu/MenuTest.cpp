@@ -274,7 +274,7 @@ TEST_F(Menu, ShowsWhatThePlayersLevelHasUnlocked) {
     EXPECT_FALSE(menu->bar->btn_Menus.back()->btn_menu->isEnabled) << "the league is still to come";
 }
 
-// The points of the last match fly into the pass, from the button that started the match.
+// The points of the last match fly into the pass, from the button for that kind of match.
 TEST_F(Menu, PointsFlyIntoThePass) {
     const auto& bar = menu->effendgame->passProgress;
     UtilsMatchMaking::Content match;

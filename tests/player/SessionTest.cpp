@@ -68,7 +68,7 @@ TEST_F(SessionTest, ALateAnswerSignsNobodyIn) {
         ASSERT_TRUE(seat.Save(true));
         for (const char* slow : {"signIn", "account", "list"})
             for (const bool isNextIn : {false, true}) {
-                SCOPED_TRACE(std::string(slow) + (isNextIn ? ", another signs in" : ", he signs out"));
+                SCOPED_TRACE(std::string(slow) + (isNextIn ? ", another signs in" : ", nobody signs in"));
                 server.Do({"fault", "delay", "300", std::string("call=") + slow, "times=1"});
                 Bucket::Authen::OnLogout({});
                 int answers = 0;

@@ -65,7 +65,7 @@ TEST_F(TheCounter, SellsWhatCanBePaidWithinTheLimitAndNothingElse) {
              return !UserCharacter::BuyUserCharacter(Hero("fox"), {Coin, 90}).empty();
          },
          true, 10},
-        {"a hero who is nobody's", 100,
+        {"a hero that isn't available", 100,
          [&] {
              return !UserCharacter::BuyUserCharacter(Hero("ghost"), {Coin, 90}).empty();
          },
@@ -87,13 +87,13 @@ TEST_F(TheCounter, SellsWhatCanBePaidWithinTheLimitAndNothingElse) {
                                                       {{Coin, 60}});
          },
          false, 100},
-        {"two prices, each within his means", 100,
+        {"two prices, of which only one can be paid", 100,
          [&] {
              return UserCharacter::UnlockNewAbilities(fox->Inventory->FindCharacter("fox"), *AbilityData::GetAbilityData("abi_dig"),
                                                       {{Coin, 60}, {Coin, 60}});
          },
          false, 100},
-        {"a booster that he has not", 0, [&] { return UserItemBag::OpenBooster(Item("haste")); }, false, 0},
+        {"a booster that the player lacks", 0, [&] { return UserItemBag::OpenBooster(Item("haste")); }, false, 0},
     };
     for (const auto& [what, coins, buy, isBought, left] : cases) {
         SCOPED_TRACE(what);

@@ -321,16 +321,16 @@ TEST_F(HallTest, GuestsWriteOnlyWhatTheRoomAllowsAndNobodyElsesValues) {
         EXPECT_EQ(Take<RoomWritten>(line % 3 + 1).front().changes.front().key, "clock") << "the rest of the write holds";
         return Take<Echo>(line).front().refusal.empty();
     };
-    const auto callsHimself = [&](LineId line, const char* id) {
+    const auto takesId = [&](LineId line, const char* id) {
         told.clear();
         Say(line, WritePlayer{{{"playerID", id}}});
         return Take<Echo>(line).front().refusal.empty();
     };
     EXPECT_FALSE(isWritten(2, "energy-")) << "this player has no id yet";
-    EXPECT_TRUE(callsHimself(1, "fox") && callsHimself(2, "owl"));
-    EXPECT_TRUE(callsHimself(2, "owl"));
-    EXPECT_FALSE(callsHimself(2, "mole")) << "an id stays";
-    EXPECT_FALSE(callsHimself(3, "owl")) << "another's";
+    EXPECT_TRUE(takesId(1, "fox") && takesId(2, "owl"));
+    EXPECT_TRUE(takesId(2, "owl"));
+    EXPECT_FALSE(takesId(2, "mole")) << "an id stays";
+    EXPECT_FALSE(takesId(3, "owl")) << "another's";
     EXPECT_TRUE(isWritten(2, "energy-owl"));
     for (const char* key : {"energy-fox", "energy-", "energy-owl2", "map"}) EXPECT_FALSE(isWritten(2, key)) << key;
     for (const char* key : {"energy-owl", "map"}) EXPECT_TRUE(isWritten(1, key)) << key;

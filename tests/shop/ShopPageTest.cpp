@@ -92,7 +92,7 @@ TEST_F(TheShop, HasItsBarAgainWhenAHeroHasBeenLookedAt) {
     bench.Run(0.2);
     const std::string& title = ResourcePage::Instant->headerZone.ui_textHeader->text;
     ASSERT_EQ(title, "Heroes");
-    EXPECT_FALSE(engine::FindNode("heroTray") || engine::FindNode("tabs")) << "they would lie over him";
+    EXPECT_FALSE(engine::FindNode("heroTray") || engine::FindNode("tabs")) << "they would cover the hero";
     CustomCharacterPage::Instant->OnDes();
     bench.Run(0.2);
     EXPECT_EQ(title, "Shop");
@@ -123,7 +123,7 @@ TEST_F(TheShop, ADealTellsItsTimeAndGoesWithIt) {
 }
 
 // Wherever the player taps, there is one bar, and one preview besides that of an opening.
-TEST_F(TheShop, StaysSoundUnderManyFingers) {
+TEST_F(TheShop, SurvivesRandomTaps) {
     for (int i = 0; i < 4; ++i) {
         Owner::Tools()->Resources->UpdateResource(Gem, 5000);
         Open({{menus(engine::RandomWhole(0, 6)), ""}});

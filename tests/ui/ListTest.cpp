@@ -130,7 +130,10 @@ TEST_F(Lists, AListMayChangeWhileItsRowsAreFilledAndPressed) {
     const auto fill = list->OnItemForRowAtIndex;
     list->OnItemForRowAtIndex = [this, fill](auto& view, Node& cell, int row) {
         fill(view, cell, row);
-        cell.Get<Button>()->click.Set([this] { count = 2, list->ReloadData(); });
+        cell.Get<Button>()->click.Set([this] {
+            count = 2;
+            list->ReloadData();
+        });
     };
     list->ReloadData();
     bench.Tap(Vec2{640, 360 + 150});  // the second row
