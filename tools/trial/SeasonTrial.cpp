@@ -88,7 +88,7 @@ void BuySomethingNew() {
         if (costume->AvalibleOnShop() && !costume->isHave() && canPay(costume->PriceCoin, costume->PriceGem) &&
             Tools().Character->IsHaveUserCharacter(costume->CharacterID))
             wishes.push_back([costume] { return Bucket::UserCostume::BuyUserCostume(*costume); });
-    if (!wishes.empty()) wishes[std::size_t(engine::RandomWhole(0, std::int32_t(wishes.size()) - 1))]();
+    if (!wishes.empty()) wishes[std::size_t(engine::RandomWhole(0, std::int32_t(wishes.size())))]();
 }
 
 // First what is free, then abilities for the current hero, then something new, and sometimes a box.

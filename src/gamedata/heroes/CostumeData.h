@@ -1,5 +1,5 @@
 // What heroes can wear, a row each: whole skins, and accessories for head, body, hands and feet. A costume belongs to one
-// hero; its stars say how far it can still be enhanced.
+// hero; its stars are its grade, which counts in boxes and when it is recycled.
 //
 //     CostumeData* scarf = CostumeData::DefaultCostume("cha_0");
 //     for (CostumeData* one : CostumeData::GetCostumes_byCharacterID("cha_0", CostumeType::Accessorie, true)) ...

@@ -166,12 +166,12 @@ void AskFor(const Person& owner, const MailClaim& claim, const UserMail::List& m
     std::vector<std::string> ids;
     for (const User::Model::MailBox& mail : claim.Mails) ids.push_back(mail.InstantID);
     operation().ClaimMail(ids, claim.RequestID, [claim, mails, owner](const auto& answer) {
-        const bool isHis = answer.IsSuccess() && Owner::User == owner;
-        if (Owner::User == owner && (isHis || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
+        const bool isGranted = answer.IsSuccess() && Owner::User == owner;
+        if (Owner::User == owner && (isGranted || answer.error.errorCode != GameApi::ErrorCode::ServerUnavailable)) {
             std::erase_if(OpenClaims(), [&](const MailClaim& open) { return open.RequestID == claim.RequestID; });
             owner->Tools->changes.Note();
         }
-        Tell(owner, claim, isHis ? Take(mails) : Given());
+        Tell(owner, claim, isGranted ? Take(mails) : Given());
     });
 }
 

@@ -28,7 +28,7 @@ public:
     std::shared_ptr<void> HoldQuit();
     void Quitting() override { Run(LetGo()); }
 
-    // Both copies were damaged, so the game server's copy counts. True once each time.
+    // No copy could be used, so the game server's copy counts. True once each time.
     static bool HasLost() { return std::exchange(hasLost, false); }
 
     FIELDS_AFTER(engine::Behaviour);

@@ -79,10 +79,10 @@ void PocketPage::OnSelect(PocketObj& cell) {
     ui_textTime->GetNode()->SetActive(booster);
     if (booster) TimeCountDown::InitLabelTimeExpire(ui_textTime.Get(), booster->Timeout());
 
-    const bool isHis = !item || cell.isHaveStock();
-    ui_btnEqip->GetNode()->SetActive(isHis);
-    ui_btnSale->GetNode()->SetActive(!isHis);
-    if (isHis) return;
+    const bool isOwned = !item || cell.isHaveStock();
+    ui_btnEqip->GetNode()->SetActive(isOwned);
+    ui_btnSale->GetNode()->SetActive(!isOwned);
+    if (isOwned) return;
     ui_btnSale->isEnabled = GameReward::RewardData::IsEnough({item->Currency, item->Price});
     ui_textPrice->text = function_string::WithGroups(item->Price);
     ui_imgPriceIcon->texture = GameResource::GetIconCurrency(item->Currency);

@@ -4,9 +4,9 @@
 
 #include "ui/lists/ViewInFrame.h"
 
-void LevelLadder::Init(std::vector<std::int32_t> all, std::int32_t his, Fill fill) {
+void LevelLadder::Init(std::vector<std::int32_t> all, std::int32_t reached, Fill fill) {
     levels = std::move(all);
-    current = his;
+    current = reached;
     ReuseScrollView& list = *reuseScrollView;
     if (auto* view = list.GetNode()->Get<ViewInFrame>()) view->Fit();
     list.OnGetNumberOfRow = [this](auto&) { return std::int32_t(levels.size()); };
@@ -55,15 +55,15 @@ void LevelLadder::Show(Obj& button, std::int32_t level) {
 
 void LevelLadder::Step() {
     if (levels.empty() || !reuseScrollView->IsReady) return;
-    const std::int32_t last = levels.back(), row = std::max(RowOf(current), 0), his = levels[std::size_t(row)];
+    const std::int32_t last = levels.back(), row = std::max(RowOf(current), 0), reached = levels[std::size_t(row)];
     std::int32_t ahead = 0;
-    if (GetSide(row) > 0) ahead = his;
+    if (GetSide(row) > 0) ahead = reached;
     else if (GetSide(std::int32_t(levels.size()) - 1) > 0) {
         ahead = last;
         if (stride > 0)
             for (std::int32_t each = std::int32_t(levels.size()) - 1; each > 0 && GetSide(each) > 0; --each)
                 if (levels[std::size_t(each)] % stride == 0) ahead = levels[std::size_t(each)];
     }
-    Show(*obj_help_first, GetSide(row) < 0 ? his : 0);
+    Show(*obj_help_first, GetSide(row) < 0 ? reached : 0);
     Show(*obj_help_last, ahead);
 }

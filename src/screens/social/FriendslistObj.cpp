@@ -34,13 +34,13 @@ void FriendslistObj::Init(const User::Inspector::UserFriend& shown, bool isBlock
 
 void FriendslistObj::ShowWhatCanBeDone(bool isBlocked) {
     const bool isFriend = Owner::Tools() && Owner::Tools()->Friend->IsFriend(friendData.ID);
-    const bool isHimself = FriendslistPage::IsHimself(friendData.ID);
+    const bool isOwn = FriendslistPage::IsOwner(friendData.ID);
     const bool isInRoom = Manager::gameState == Manager::GameState::waitingroom;
     const bool isHere = isInRoom && !FriendslistPage::IsCanInvite(friendData);
     bt_unban->SetActive(isBlocked);
     bt_invite->SetActive(!isBlocked && isFriend && isInRoom && !isHere);
-    bt_addfriend->SetActive(!isBlocked && !isFriend && !isHimself && !friendData.IsNotZarnikPlayer);
-    t_done->SetActive(!isBlocked && !isHimself && isFriend && isHere);
+    bt_addfriend->SetActive(!isBlocked && !isFriend && !isOwn && !friendData.IsNotZarnikPlayer);
+    t_done->SetActive(!isBlocked && !isOwn && isFriend && isHere);
 }
 
 void FriendslistObj::OnSelectMe() {

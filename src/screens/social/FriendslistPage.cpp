@@ -44,7 +44,7 @@ void FriendslistPage::AddFriend(const std::string& playerID, std::function<void(
         if (done) done();
     });
 }
-bool FriendslistPage::IsHimself(const std::string& playerID) {
+bool FriendslistPage::IsOwner(const std::string& playerID) {
     return Owner::User && playerID == Owner::User->Profile->PlayerID();
 }
 bool FriendslistPage::IsCanInvite(const Friend& one) { return !WaitingRoom::IsInRoom(one.ID); }

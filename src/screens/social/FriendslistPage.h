@@ -25,7 +25,7 @@ public:
     engine::Ref<ReuseScrollView> reuseScrollView;
 
     static void AddFriend(const std::string& playerID, std::function<void()> done = {});
-    static bool IsHimself(const std::string& playerID);
+    static bool IsOwner(const std::string& playerID);
     static bool IsCanInvite(const Friend&);  // not in the room yet
 
     void OnInit() override;

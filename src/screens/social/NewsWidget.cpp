@@ -20,7 +20,7 @@ void NewsWidget::Init() {
     });
     scrollViewIndicator->GetNode()->SetActive(all.size() > 1);
     uICenterOnChild->CenterOn(cells->GetArranged().front());  // what was in the middle may be over
-    uICenterOnChild->onCenter.push_back([this](engine::Node*) { AutoNext(); });
+    if (!std::exchange(isListening, true)) uICenterOnChild->onCenter.push_back([this](engine::Node*) { AutoNext(); });
     AutoNext();
 }
 

@@ -20,4 +20,5 @@ public:
 private:
     void AutoNext();
     std::vector<std::string> shown;  // by ID
+    bool isListening = false;
 };

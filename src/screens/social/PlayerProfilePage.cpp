@@ -42,7 +42,7 @@ PlayerProfilePage* PlayerProfilePage::Open(const Player& player) {
 }
 
 void PlayerProfilePage::Open(const std::string& playerID) {
-    if (FriendslistPage::IsHimself(playerID)) return void(Open(Owner::User));
+    if (FriendslistPage::IsOwner(playerID)) return void(Open(Owner::User));
     LoadingPage::Inner().OnCloseScreen({});
     Bucket::UserData::GetOtherUserData(playerID, [mine = ++asked, state = Manager::gameState](const Player& player) {
         LoadingPage::Inner().OnOpenScreen(false, {});
@@ -55,7 +55,7 @@ void PlayerProfilePage::Open(const std::string& playerID) {
 PlayerProfilePage* PlayerProfilePage::OpenInGame(Playing::PlayingInfo& info) {
     if (info.isBot()) return OpenPrivte(info.username(), info.playingCompact.Stored().AvatarUrl);
     const std::string& userID = info.playingCompact.Stored().UserID;  // the seat has another ID
-    if (FriendslistPage::IsHimself(userID)) return Open(Owner::User);
+    if (FriendslistPage::IsOwner(userID)) return Open(Owner::User);
     Open(userID);
     return nullptr;
 }
@@ -72,9 +72,9 @@ PlayerProfilePage* PlayerProfilePage::OpenPrivte(const std::string& name, const 
 
 void PlayerProfilePage::OnInit() {
     using enum GameResource::ResourceType;
-    const bool isHimself = m_userData && m_userData->isOwner();
+    const bool isOwn = m_userData && m_userData->isOwner();
     if (const SummaryBoardPage* last = SummaryBoardPage::Instant.Get()) LieOver(*last);
-    Surroundings::Show(*this, *behind, isHimself ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
+    Surroundings::Show(*this, *behind, isOwn ? ResourcePage::Currencies{Coin, Gem, LeafPoint, Jigsaw} : ResourcePage::Currencies());
     generalTab->Choose();
     historyTab->SetActive(bool(m_userData));
     achievementTab->SetActive(bool(m_userData));
@@ -116,20 +116,20 @@ void PlayerProfilePage::UpdateAchievementNotif() {
 // ---- the player
 
 void PlayerProfilePage::InitProfile() {
-    const bool isHimself = m_userData && m_userData->isOwner();
+    const bool isOwn = m_userData && m_userData->isOwner();
     engine::ShowWritten(*profile.ui_txtPlayerName, m_userData ? m_userData->Profile->DisplayName() : m_name);
     profile.ui_txtPlayerName->left.offset = m_userData ? besideLevel : margin;
-    profile.ui_txtPlayerName->top.offset = isHimself ? aboveLine : -32;  // or alone
+    profile.ui_txtPlayerName->top.offset = isOwn ? aboveLine : -32;  // or alone
     profile.level->SetActive(bool(m_userData));
-    self.t_zone->SetActive(isHimself);
-    self.bar->GetNode()->SetActive(isHimself);
-    self.pencil->SetActive(isHimself);
+    self.t_zone->SetActive(isOwn);
+    self.bar->GetNode()->SetActive(isOwn);
+    self.pencil->SetActive(isOwn);
     self.ui_input->GetNode()->SetActive(false);
-    other.t_zone->SetActive(m_userData && !isHimself);
+    other.t_zone->SetActive(m_userData && !isOwn);
     if (!m_userData) return;
     const ProgressSystem::LevelData level = m_userData->Profile->Lv();
     profile.ui_txtLevel->text = std::to_string(level.Level);
-    if (!isHimself) return InitFriend();
+    if (!isOwn) return InitFriend();
     self.bar->SetValue(level.Subtract.Percent);
     AvatarProfileData::SetAvatarUITexture(*m_userData->Profile, self.btn_avatar->GetBelow<engine::Image>());
 }

@@ -179,7 +179,7 @@ bool Room::MayWrite(const Seat& seat, std::string_view key) const {
     });
 }
 
-bool Room::MayCallHimself(const Seat& seat, const wire::Changes& changes) const {
+bool Room::MayTakeId(const Seat& seat, const wire::Changes& changes) const {
     return guestKeys.empty() || std::ranges::none_of(changes, [&](const wire::Change& c) {
                if (c.key != ownId) return false;
                return std::ranges::any_of(seats, [&](const auto& other) {
@@ -225,7 +225,7 @@ void Room::WritePlayer(Line& line, const wire::Changes& changes) {
     wire::Properties& own = Find(line.seat)->properties;
     const std::string_view refusal = own.Refusal(changes, wire::playerLimits);
     const Echo echo =
-        Judge(own, changes, refusal.empty() && !MayCallHimself(seat, changes) ? "an id is said once, by one player" : refusal);
+        Judge(own, changes, refusal.empty() && !MayTakeId(seat, changes) ? "this id belongs to another player, or replaces an earlier one" : refusal);
     if (echo.refusal.empty()) {
         for (const wire::Change& c : changes) own.Set(c);
         TellAll(PlayerWritten{line.seat, changes}, &line);

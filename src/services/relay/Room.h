@@ -62,7 +62,7 @@ private:
     void SendRemovedAway();
     std::int32_t NextMaster() const;
     bool MayWrite(const Seat&, std::string_view key) const;
-    bool MayCallHimself(const Seat&, const wire::Changes&) const;
+    bool MayTakeId(const Seat&, const wire::Changes&) const;
 
     wire::relay::RoomFlags flags;
     wire::Properties properties;

@@ -26,8 +26,8 @@ const char* PaintOf(LevelRewardObj::State state) {
 }  // namespace
 
 LevelRewardObj::State LevelRewardObj::StateOf(const ProgressData& row) {
-    const std::int32_t his = SignedInPlayer::Get().Level();
-    if (row.Lv > his) return row.Lv == his + 1 ? State::next : State::unavailable;
+    const std::int32_t reached = SignedInPlayer::Get().Level();
+    if (row.Lv > reached) return row.Lv == reached + 1 ? State::next : State::unavailable;
     return row.Reward() && Owner::Tools()->Progression->IsCanClaimLevelReward(row.Lv) ? State::canclaim : State::claimed;
 }
 bool LevelRewardObj::IsSpeedBonusWaiting(const ProgressData& row) {

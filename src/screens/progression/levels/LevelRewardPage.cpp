@@ -33,16 +33,16 @@ void LevelRewardPage::OnInit() {
         *this, LanguageTools::LoadName("progress_reward"), engine::Bound(this, [this] { ClosePage(); }), layer::Popup,
         ResourcePage::Style::OnlyResourse, {GameResource::ResourceType::Coin, GameResource::ResourceType::Gem});
 
-    const std::int32_t his = SignedInPlayer::Get().Level();
+    const std::int32_t reached = SignedInPlayer::Get().Level();
     if (!currentSelectLv) {
         const auto waiting = std::find_if(rows.rbegin(), rows.rend(), [](const ProgressData* row) {  // the last, so that it is in sight
             return LevelRewardObj::StateOf(*row) == State::canclaim || LevelRewardObj::IsSpeedBonusWaiting(*row);
         });
-        currentSelectLv = waiting != rows.rend() ? (*waiting)->Lv : std::clamp(his, rows.front()->Lv, rows.back()->Lv);
+        currentSelectLv = waiting != rows.rend() ? (*waiting)->Lv : std::clamp(reached, rows.front()->Lv, rows.back()->Lv);
     }
     std::vector<std::int32_t> levels;
     for (const ProgressData* row : rows) levels.push_back(row->Lv);
-    ladder->Init(std::move(levels), his, [this, rows](engine::Node& cell, std::int32_t row) {
+    ladder->Init(std::move(levels), reached, [this, rows](engine::Node& cell, std::int32_t row) {
         cell.Get<LevelRewardObj>()->Init(*rows[std::size_t(row)], row == 0, rows[std::size_t(row)]->Lv == currentSelectLv);
     });
     ShowDetail();
@@ -123,8 +123,8 @@ void LevelRewardPage::OnCliamMission() {
 }
 
 std::vector<Page::Sample> LevelRewardPage::GetSamples() {
-    const auto at = [this](std::int32_t his, std::int32_t chosen, std::int32_t daysAgo) {
-        Owner::Tools()->Progression->SetUserExp(PlayerProgressData::GetByLv(his)->Exp);
+    const auto at = [this](std::int32_t reached, std::int32_t chosen, std::int32_t daysAgo) {
+        Owner::Tools()->Progression->SetUserExp(PlayerProgressData::GetByLv(reached)->Exp);
         Owner::User->m_userproperty->Profile.CreateAt = Service::Time::TimeServer::master.UnixTime() - daysAgo * 24 * 3600 - 2800;
         currentSelectLv = chosen;
     };
