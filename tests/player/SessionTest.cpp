@@ -294,7 +294,7 @@ TEST_F(SessionTest, ASlowGameLeavesTheRecordOfAnotherOneWhole) {
             slow.Signal(SIGCONT);
         }
     }
-    play(300);
+    const Life last([&] { play(300); });
 }
 
 TEST_F(SessionTest, MailsOfThisDeviceStayOnIt) {

@@ -94,7 +94,8 @@ TEST_F(MenuLessons, BringTheirButtonsOneByOne) {
 
 // A player who closes the game between getting the ticket and reading its text still gets only one.
 TEST_F(MenuLessons, GiveTheTicketOnce) {
-    for (const char* had : {"unlock_compete", "unlock_mission", "unlock_champions"}) Owner::Tools()->Record->EndTutorial(had);
+    for (const char* had : {"unlock_compete", "unlock_mission", "unlock_casual", "unlock_champions"})
+        Owner::Tools()->Record->EndTutorial(had);
     while (SignedInPlayer::Get().Level() < 3) Owner::User->m_userproperty->GameData.Progression.Exp += 10;
     const std::int32_t before = SignedInPlayer::Get().ItemCount("character_rent");
     for (int starts = 0; starts < 3; ++starts) {

@@ -225,7 +225,7 @@ void Room::WritePlayer(Line& line, const wire::Changes& changes) {
     wire::Properties& own = Find(line.seat)->properties;
     const std::string_view refusal = own.Refusal(changes, wire::playerLimits);
     const Echo echo =
-        Judge(own, changes, refusal.empty() && !MayTakeId(seat, changes) ? "this id belongs to another player, or replaces an earlier one" : refusal);
+        Judge(own, changes, refusal.empty() && !MayTakeId(seat, changes) ? "this id is taken, or replaces another" : refusal);
     if (echo.refusal.empty()) {
         for (const wire::Change& c : changes) own.Set(c);
         TellAll(PlayerWritten{line.seat, changes}, &line);
