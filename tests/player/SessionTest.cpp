@@ -281,7 +281,9 @@ TEST_F(SessionTest, ASlowGameLeavesTheRecordOfAnotherOneWhole) {
         for (int i = 0; i < 60; ++i) {
             seat.SetCoins(first + i);
             EXPECT_TRUE(seat.Save());
-            if (i % 10 == 0) EXPECT_TRUE(seat.Load());
+            if (i % 10 == 0) {
+                EXPECT_TRUE(seat.Load());
+            }
         }
         EXPECT_THAT(seat.bench.TakeLog(), testing::Not(testing::HasSubstr("is not used")));
     };

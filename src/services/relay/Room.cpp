@@ -207,13 +207,17 @@ void Room::Write(Line& line, const wire::Changes& changes) {
     std::string_view refusal = properties.Refusal(changes, wire::roomLimits);
     // After every event all clients write mostly the same values, so only new ones are sent on.
     wire::Changes news;
-    if (refusal.empty())
-        for (const wire::Change& c : changes)
-            if (!MayWrite(seat, c.key)) refusal = "only the master client writes this";
-            else if (const wire::Value* held = properties.Find(c.key); !held || *held != c.value) {
+    if (refusal.empty()) {
+        for (const wire::Change& c : changes) {
+            const wire::Value* held = properties.Find(c.key);
+            if (!MayWrite(seat, c.key)) {
+                refusal = "only the master client writes this";
+            } else if (!held || *held != c.value) {
                 properties.Set(c);
                 news.push_back(c);
             }
+        }
+    }
     const bool isRemoving = std::ranges::count(news, removedPlayers, &wire::Change::key) > 0;
     if (!news.empty()) TellAll(RoomWritten{std::move(news)}, &line);
     line.Tell(Judge(properties, changes, refusal));
