@@ -50,6 +50,7 @@ class Pilot : public BattleConsole {
 public:
     static inline bool isShowingOff = false;  // uses the hero's own actions whenever they have a target
 
+    void StartTurn() override { isUsedAction = PlayingData::player->stateData->isTakeAction.Flag(); }
     void ActionBase(TurnState step) override {
         if (step == TurnState::Walk) engine::Post([] { Walk(); });
         if (step == TurnState::TakeAction) engine::Post([] { Act(); });
@@ -60,6 +61,7 @@ public:
     static inline std::function<void(std::string_view, const Service::Formula&)> onSaid = [](auto, const auto&) {};
 
 private:
+    static inline bool isUsedAction = false;
     static BlockObj* AnyOf(const Blocks& blocks) {
         return blocks.empty() ? nullptr : blocks[std::size_t(engine::RandomWhole(0, std::int32_t(blocks.size())))];
     }
@@ -73,7 +75,7 @@ private:
     }
     static void Act() {
         TurnBaseManager* turn = TurnBaseManager::Get();
-        if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn()) return;
+        if (!turn || turn->ThisTurnState() != TurnState::TakeAction || !PlayingData::player->isMyTurn() || isUsedAction) return;
         BlockManager* board = BlockAreaSystem::Board();
         std::vector<ActionData*> ideas{ActionData::GetActionData("act_5"), ActionData::GetActionData("act_7")};
         for (const AbilityData* ability : isShowingOff&& engine::RandomWhole(0, 3) > 0
@@ -85,7 +87,10 @@ private:
             ideas.insert(ideas.begin(), found);  // picks up a card every other turn
         for (ActionData* action : ideas) {
             board->StartTakeAction(*PlayingData::player, *action);
-            if (BlockObj* to = AnyOf(board->CanUse())) return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
+            if (BlockObj* to = AnyOf(board->CanUse())) {
+                isUsedAction = true;
+                return board->TakeActionCheckAround(*PlayingData::player, *action, *to);
+            }
         }
     }
 };

@@ -175,6 +175,7 @@ private:
                 std::ofstream("/tmp/room-client-" + std::to_string(task.number) + ".log", std::ios::app)
                     << std::chrono::duration<double>(now.time_since_epoch() - std::chrono::hours(1)).count() << ' ' << line << '\n';
             if (line.find("event") != line.npos || line.find("rror") != line.npos) pipe.Say({.kind = 'E', .text = line.substr(0, 600)});
+            if (task.mole < 0 && line.find("acts twice") != line.npos) pipe.Say({.kind = 'X', .text = line.substr(0, 600)});
         }
         const PlayerDisplayObj* card = PlayerDisplayObj::displayActive.Get();
         if (card && !isOver && ArenaManager::Instant && std::exchange(noted, card->TurnNumber()) != card->TurnNumber())
@@ -247,10 +248,10 @@ private:
         link->CallInOrder("Callback", e.PushDataToString());
     }
 
-    // Nobody acts twice in a turn, neither a player who reconnects nor a changed game.
+    // A changed game can't act twice in a turn.
     void CountAction(std::int32_t seat) {
         const std::int32_t turn = PlayingRoom::TurnRunningNumber.Int();
-        if (!acted.emplace(turn, seat).second)
+        if (task.mole >= 0 && !acted.emplace(turn, seat).second)
             pipe.Say({.kind = 'X', .text = "seat " + std::to_string(seat) + " acts twice in turn " + std::to_string(turn)});
     }
 

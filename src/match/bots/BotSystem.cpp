@@ -43,6 +43,7 @@ const std::vector<std::string>& Names() {
 }
 
 void TakeActionPhase(PlayingData& bot) {
+    if (PlayingRoom::ActedTurn.Int() == PlayingRoom::TurnRunningNumber.Int()) return;  // the last host's event has come after all
     if (!bot.hasHeartLeft() || !bot.isMyTurn() || !TurnBaseManager::Get() || !TurnBaseManager::Get()->IsReady()) return;
     const BotAction::Choice choice = BotAction::OnTakeAction(*bot.localdata.botData);
     if (choice.action && choice.block) EventRenderManager::TakeAction::Call(bot, *choice.action, *choice.block);

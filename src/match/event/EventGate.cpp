@@ -25,6 +25,7 @@ namespace {
 
 constexpr std::int32_t turnsKept = 3;
 
+std::map<PlayerEventType, std::int32_t> lastIndex;
 std::map<std::int32_t, std::int32_t> seatOfTurn;
 struct Action {
     std::int32_t seat = -1, blockID = -1;
@@ -249,13 +250,15 @@ void OnDirectWalk(std::int32_t seat, std::int32_t blockID) {
 }
 
 bool isCheckCallBackIndexDtas(PlayerEventType type, std::int32_t number) {
-    const RoomKey& last = type == PlayerEventType::PlayerMove ? PlayingRoom::WalkedTurn : PlayingRoom::ActedTurn;
-    if (last.Int() >= number) return false;
-    last.Set(number);
+    const auto [last, isFirst] = lastIndex.try_emplace(type, number);
+    if (!isFirst && last->second >= number) return false;
+    last->second = number;
+    (type == PlayerEventType::PlayerMove ? PlayingRoom::WalkedTurn : PlayingRoom::ActedTurn).Set(number);
     return true;
 }
 
 void Forget() {
+    lastIndex.clear();
     seatOfTurn.clear();
     directWalks.clear();
     lastAction = {};

@@ -25,7 +25,7 @@ void OnAction(const PlayerEventData&);                          // it is played:
 void OnDirectWalk(std::int32_t seat, std::int32_t blockID);  // something carries the player there: the player's own client sends that walk
 
 // A player walks once and acts once in a turn: the first event with the turn's number counts, and numbers have to rise. The room
-// keeps the last ones, for clients that come back.
+// keeps them for players who reconnect.
 bool isCheckCallBackIndexDtas(PlayerEventType, std::int32_t number);
 void Forget();
 

@@ -135,7 +135,9 @@ void PlayEvent(const Heard& heard) {
             EventRenderManager::EndTurn::OnCallbackNextTurn(sender, e.Formula, e.Amount);
             break;
         case PlayerEventType::PlayerTakeAction:
-            if (isOut || (!isNew() && !GameSetting::setting().isUnlimitedActionCount)) break;
+            if (isOut) break;
+            if (!isNew() && !GameSetting::setting().isUnlimitedActionCount)
+                return Complain(heard.from.player, "PlayerTakeAction: acts twice in a turn");
             EventGate::OnAction(e);
             EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;

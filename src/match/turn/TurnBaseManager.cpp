@@ -119,6 +119,7 @@ void TurnBaseManager::OnStartGameTurn() {
     isReady = true;
     isGameOver = false;
     toldEnds.clear();
+    saidEnd.reset();
     result.reset();
     isGamePauseTiming = false;
     systemPauses = 0;
@@ -192,7 +193,7 @@ void TurnBaseManager::TakeRoomsTurn() {
 
 // The player may have lost the connection before their own client heard of it.
 void TurnBaseManager::TakeRoomsSteps(const PlayingData& player) const {
-    if (!player.isSelf()) return;
+    if (!player.isDominate()) return;
     if (PlayingRoom::ActedTurn.Int() == LocalTurnIndex && !GameSetting::setting().isUnlimitedActionCount)
         player.stateData->isTakeAction.Set(true);
     if (PlayingRoom::WalkedTurn.Int() == LocalTurnIndex) player.stateData->isWalk.Set(true);
@@ -210,7 +211,8 @@ void TurnBaseManager::TakeRoomsEnd() {
     isReady = true;
     for (const PlayingData* player : PlayingData::Ready())
         if (player->stateData->HasFlagsToWin()) return OnFixGameOver_byFlag(player->userTeam());
-    isGameOverChecker();
+    if (saidEnd && IsEnd(*saidEnd)) SayEnd(saidEnd->winner, std::string(saidEnd->formula[EventKey::case_of_win].Text));
+    else isGameOverChecker();
 }
 
 // ---- a turn
@@ -497,11 +499,17 @@ engine::Routine TurnBaseManager::BreakBoard(Service::Formula formula, bool isBot
 
 // ---- the end
 
+// If the connection breaks now, this end still counts after the return, whoever has fallen since.
+void TurnBaseManager::SayEnd(std::int32_t winner, const std::string& caseOfWin) {
+    saidEnd = End{winner, Service::Formula(EventKey::case_of_win, caseOfWin)};
+    PlayerEventManager::OnGameOver(winner, caseOfWin);
+}
+
 bool TurnBaseManager::isGameOverChecker() {
     if (isGameOver) return true;
     const TeamsAlive teams = CountTeams();
     if (teams.count == 1 && IsFalling(teams.last)) return false;  // nobody wins then
-    if (teams.count < 2) PlayerEventManager::OnGameOver(teams.last, "kill");
+    if (teams.count < 2) SayEnd(teams.last, "kill");
     else if (BlockAreaSystem::IsMinimunBreakBlock() && !BlockAreaSystem::IsHaveBlockGrouping()) OnFixGameOver_byBlockOut();
     return isGameOver;
 }
@@ -516,7 +524,7 @@ bool TurnBaseManager::OnFixGameOver_byDead(PlayingData& dead) {
 void TurnBaseManager::OnFixGameOver_byFlag(std::int32_t winner) {
     if (isGameOver) return;  // it ended otherwise while the flag was on its way
     OnStopTurn();
-    PlayerEventManager::OnGameOver(winner, "flag");
+    SayEnd(winner, "flag");
 }
 // Players who fall with the last blocks have lost: their fall ends the match and decides who has won.
 void TurnBaseManager::OnFixGameOver_byBlockOut() {
@@ -524,7 +532,7 @@ void TurnBaseManager::OnFixGameOver_byBlockOut() {
     std::set<std::int32_t> standing;
     for (const PlayingData* player : PlayingData::Ready())
         if (player->isAlive() && player->hasHeartLeft()) standing.insert(player->userTeam());
-    if (standing.size() > 1) PlayerEventManager::OnGameOver(-1, "outofblock");
+    if (standing.size() > 1) SayEnd(-1, "outofblock");
 }
 bool TurnBaseManager::IsEnd(const End& e) const {
     const std::string_view why = e.formula[EventKey::case_of_win].Text;

@@ -93,6 +93,7 @@ private:
         Service::Formula formula;
     };
     std::vector<End> toldEnds;  // that have not happened on this client yet
+    std::optional<End> saidEnd;  // the last one that this client has sent
     std::optional<Service::Formula> result;
 
     engine::Routine Opening();
@@ -108,6 +109,7 @@ private:
     bool IsInRoomsTurn() const;
     bool HasMissedEnd() const;
     void TakeRoomsEnd();
+    void SayEnd(std::int32_t winner, const std::string& caseOfWin);
     void TakeRoomsSteps(const PlayingData&) const;
     void SettleResults(std::int32_t winner);
     bool IsEnd(const End&) const;
