@@ -49,6 +49,7 @@ bool IsOrdered(const PlayerEventData& e) {
 }
 
 void Send(PlayerEventData data) {
+    if (Reconnect::IsAway()) return;  // it would come from an earlier moment of the match
     if (data.Uni.empty()) data.Uni = Service::String::RandomUniKey(0, true);
     if (PlayerEventManager::send && IsOrdered(data)) underWay.insert(data.Uni);
     const std::string text = data.PushDataToString();
@@ -136,8 +137,11 @@ void PlayEvent(const Heard& heard) {
             break;
         case PlayerEventType::PlayerTakeAction:
             if (isOut) break;
-            if (!isNew() && !GameSetting::setting().isUnlimitedActionCount)
-                return Complain(heard.from.player, "PlayerTakeAction: acts twice in a turn");
+            if (!isNew() && !GameSetting::setting().isUnlimitedActionCount) {
+                // A new host may repeat what the last one did for a bot.
+                if (!heard.from.isHost) Complain(heard.from.player, "PlayerTakeAction: acts twice in a turn");
+                break;
+            }
             EventGate::OnAction(e);
             EventRenderManager::TakeAction::Callback(sender, e.Formula, e.Amount);
             break;

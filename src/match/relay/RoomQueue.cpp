@@ -101,7 +101,7 @@ void RoomQueue::Step(double seconds) {
 }
 
 void RoomQueue::SendHandle() {
-    if (!link.Room()) return;
+    if (!link.Room()) return calls.clear();  // after a reconnect they would belong to an earlier moment of the match
     if (batch.Count()) Send(std::exchange(batch, {}).All());
     for (const std::string& text : std::exchange(calls, {})) link.CallInOrder(std::string(callName), text);
 }
