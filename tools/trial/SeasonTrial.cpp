@@ -73,7 +73,7 @@ void OpenBoxes() {
         while (box->Request().Type == GameReward::RewardType::ItemBag && !Bucket::UserItemBag::OpenGacha({.gachaData = box}).empty()) {}
 }
 
-// Buys a random affordable hero for coins, or costume for coins or gems.
+// Buys a random affordable hero for coins, or else a costume for coins or gems.
 void BuySomethingNew() {
     const auto canPay = [](std::int32_t coins, std::int32_t gems) {
         return coins > 0 ? Me().Resource->Coin() >= coins : gems > 0 && Me().Resource->Gem() >= gems;
@@ -84,8 +84,9 @@ void BuySomethingNew() {
             wishes.push_back([hero] {
                 return !Bucket::UserCharacter::BuyUserCharacter(*hero, {GameResource::ResourceType::Coin, hero->PriceCoin}).empty();
             });
+    const bool isNoHero = wishes.empty();
     for (const Costume::CostumeData* costume : Costume::CostumeData::NotDefaultCostume())
-        if (costume->AvalibleOnShop() && !costume->isHave() && canPay(costume->PriceCoin, costume->PriceGem) &&
+        if (isNoHero && costume->AvalibleOnShop() && !costume->isHave() && canPay(costume->PriceCoin, costume->PriceGem) &&
             Tools().Character->IsHaveUserCharacter(costume->CharacterID))
             wishes.push_back([costume] { return Bucket::UserCostume::BuyUserCostume(*costume); });
     if (!wishes.empty()) wishes[std::size_t(engine::RandomWhole(0, std::int32_t(wishes.size())))]();

@@ -22,7 +22,7 @@
 
 namespace {
 
-enum ProfileOption { vote, block, friends };
+enum ProfileOption { vote, blockPlayer, friends };
 constexpr std::int32_t heightOfButton = 156;
 constexpr float edge = 24;  // of the screen
 constexpr float roomForHats = 1.18f;
@@ -95,7 +95,7 @@ void PlayerMiniProfilePage::InitOption() {
     LanguageTools::LoadNames(dropDown->Contents);
     dropDown->OnClearDisble();
     if (m_playing->localdata.isVote) dropDown->OnAddDisble(vote);
-    if (isOffline || isBot || !Owner::User || Owner::Tools()->BlackList->IsBlackList(id)) dropDown->OnAddDisble(block);
+    if (isOffline || isBot || !Owner::User || Owner::Tools()->BlackList->IsBlackList(id)) dropDown->OnAddDisble(blockPlayer);
     if (isOffline || isBot || !Owner::User || Owner::Tools()->Friend->IsFriend(id)) dropDown->OnAddDisble(friends);
 }
 
@@ -103,7 +103,7 @@ void PlayerMiniProfilePage::OnOption(const engine::Cause& cause) {
     if (!m_playing) return onClose();
     const std::string& id = m_playing->playingInfo().playingCompact.Stored().UserID;
     const auto option = std::int32_t(cause.number);
-    if (option == block) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(block); }));
+    if (option == blockPlayer) m_playing->OnBlackList(engine::Bound(this, [this] { dropDown->OnAddDisble(blockPlayer); }));
     if (option == friends) FriendslistPage::AddFriend(id, engine::Bound(this, [this] { m_playing ? InitOption() : void(); }));
     if (option != vote) return;
     m_playing->localdata.isVote = true;
