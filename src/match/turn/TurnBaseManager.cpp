@@ -211,8 +211,7 @@ void TurnBaseManager::TakeRoomsEnd() {
     isReady = true;
     for (const PlayingData* player : PlayingData::Ready())
         if (player->stateData->HasFlagsToWin()) return OnFixGameOver_byFlag(player->userTeam());
-    if (saidEnd && IsEnd(*saidEnd)) SayEnd(saidEnd->winner, std::string(saidEnd->formula[EventKey::case_of_win].Text));
-    else isGameOverChecker();
+    isGameOverChecker();
 }
 
 // ---- a turn
@@ -507,6 +506,11 @@ void TurnBaseManager::SayEnd(std::int32_t winner, const std::string& caseOfWin) 
 
 bool TurnBaseManager::isGameOverChecker() {
     if (isGameOver) return true;
+    if (HasMissedEnd()) return false;  // `TakeRoomsEnd` will take it over
+    if (saidEnd && IsEnd(*saidEnd)) {
+        SayEnd(saidEnd->winner, std::string(saidEnd->formula[EventKey::case_of_win].Text));
+        return isGameOver;
+    }
     const TeamsAlive teams = CountTeams();
     if (teams.count == 1 && IsFalling(teams.last)) return false;  // nobody wins then
     if (teams.count < 2) SayEnd(teams.last, "kill");
