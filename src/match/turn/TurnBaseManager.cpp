@@ -191,7 +191,7 @@ void TurnBaseManager::TakeRoomsTurn() {
     player->display()->TakeRoomsClock();
 }
 
-// The player may have lost the connection before their own client heard of it.
+// If the connection broke just after a step of the turn, only the room knows that it was taken.
 void TurnBaseManager::TakeRoomsSteps(const PlayingData& player) const {
     if (!player.isDominate()) return;
     if (PlayingRoom::ActedTurn.Int() == LocalTurnIndex && !GameSetting::setting().isUnlimitedActionCount)

@@ -145,6 +145,7 @@ engine::Routine Client::ReadOne(std::string userID, std::function<void(User::Use
         engine::LogError(file.string() + " is not used: " + fault + (kept ? "; kept as " + kept->filename().string() : ""));
     }
     hasLost |= isDamaged;
+    lock->reset();
     done(User::UserProperty::Fresh(userID));
 }
 
