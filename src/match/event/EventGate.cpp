@@ -163,7 +163,7 @@ std::string_view FaultInTurn(const PlayerEventData& e) {
             const bool isKnown = turn != seatOfTurn.end();
             if (e.Amount == now ? playing != e.UserSeat : isKnown && turn->second != e.UserSeat) return "plays in another's turn";
             // Only an event that was on its way as its turn ended may come later.
-            const bool isLate = playing != e.UserSeat && (isKnown || Reconnect::IsBack());
+            const bool isLate = playing != e.UserSeat && (e.Amount >= now - turnsKept || Reconnect::IsBack());
             return e.Amount == now || isLate ? "" : "belongs to an earlier turn";
         }
         case PlayerEventType::EndTurn:
