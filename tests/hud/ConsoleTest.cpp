@@ -54,7 +54,7 @@ TEST(Console, GivesNoSecondActionAfterAReconnect) {
     match.Open("mode_ffa", 4);
     ASSERT_TRUE(match.WaitForMyStep(TurnState::Walk));
     EXPECT_TRUE(match.Console().isCanAction());
-    PlayingData::player->stateData->isTakeAction.Set(true);
+    PlayingRoom::ActedTurn.Set(PlayingRoom::TurnRunningNumber.Int());
     TurnBaseManager::Get()->OnReturn();
     TurnBaseManager::Get()->TakeRoomsTurn();
     EXPECT_TRUE(PlayingData::player->display()->IsTurn());

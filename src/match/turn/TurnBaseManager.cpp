@@ -191,12 +191,12 @@ void TurnBaseManager::TakeRoomsTurn() {
     player->display()->TakeRoomsClock();
 }
 
-// If the connection broke just after a step of the turn, only the room knows that it was taken.
+// If the connection broke just after a step of the turn, only the room knows that it was taken. If it broke just as the turn began,
+// the room still holds the player's own marks of the turn before.
 void TurnBaseManager::TakeRoomsSteps(const PlayingData& player) const {
     if (!player.isDominate()) return;
-    if (PlayingRoom::ActedTurn.Int() == LocalTurnIndex && !GameSetting::setting().isUnlimitedActionCount)
-        player.stateData->isTakeAction.Set(true);
-    if (PlayingRoom::WalkedTurn.Int() == LocalTurnIndex) player.stateData->isWalk.Set(true);
+    player.stateData->isTakeAction.Set(PlayingRoom::ActedTurn.Int() == LocalTurnIndex && !GameSetting::setting().isUnlimitedActionCount);
+    player.stateData->isWalk.Set(PlayingRoom::WalkedTurn.Int() == LocalTurnIndex);
 }
 
 // A client that was there all the time has to reach the end by itself.
@@ -233,8 +233,7 @@ void TurnBaseManager::OnTurn() {
     if (!player || !player->display()) return;
     if (player->isDominate()) {
         player->stateData->CountOfTurnRound.Add(1);
-        for (const RoomKey* step : {&player->stateData->isDigGround, &player->stateData->isTakeAction, &player->stateData->isWalk})
-            step->Set(false);
+        player->stateData->isDigGround.Set(false);
         TakeRoomsSteps(*player);
     }
     engine::Guarded(GetNode(), [&] { RampageManager::OnNewTurnRampagePoint(*player); });
