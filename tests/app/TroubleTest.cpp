@@ -6,11 +6,14 @@
 #include "core/Digest.h"
 #include "engine/files/Package.h"
 #include "gamedata/language/LanguageTools.h"
+#include "match/ArenaManager.h"
 #include "match/relay/RoomConnect.h"
+#include "match/room/PlayingRoom.h"
 #include "ProjectPaths.h"
 #include "gamedata/language/Language.h"
 #include "screens/frontend/InitializePage.h"
 #include "screens/frontend/WelcomeScreen.h"
+#include "screens/menu/SelectModePage.h"
 #include "services/Host.h"
 #include "services/Operators.h"
 #include "screens/flow/GameUtility.h"
@@ -191,6 +194,30 @@ TEST(ServersTest, ThatAreLostInTheBackgroundAreReportedOnce) {
         EXPECT_EQ(std::ranges::count(player.complaints, true, [](const std::string& line) {
             return line.find("lost in the background") != line.npos;
         }), 1);
+    });
+}
+
+TEST(ServersTest, ThatAreLostInAPracticeMatchLeaveNothingOfItToTheNext) {
+    const Home home("EN");
+    const Life life([&] {
+        const Servers servers(home.folder / "elsewhere");
+        Player player(home.folder, servers.host->Address());
+        const auto practise = [&] {
+            ASSERT_TRUE(EnterMenu(player));
+            player.bench.Run(1);
+            MainMenuPage::LeaveMenu(SelectModePage::OpenPage);
+            player.bench.Run(1);
+            SelectModePage::Instant->OnPractice();
+            ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady && PlayingRoom::TurnRunningNumber.Int() >= 0; }));
+        };
+        practise();
+        ASSERT_TRUE(player.WaitFor([] { return PlayingRoom::TurnRunningNumber.Int() == 2; }));
+        Player::LoseLines(servers.host->Address());
+        ASSERT_TRUE(player.WaitFor([] { return SystemAlertPopup::Instant.Get(); }));
+        SystemAlertPopup::Instant->OnClickButton1();
+        ASSERT_TRUE(player.WaitFor([] { return !ArenaManager::Instant; }));
+        practise();
+        EXPECT_EQ(PlayingRoom::TurnRunningNumber.Int(), 0);
     });
 }
 

@@ -197,12 +197,9 @@ void GameUtility::ExitRoom(bool isreload) {
         return;
     }
     PlayingData::OnClearAll();
-    if (GameSetting::setting().IsOffline()) {
-        PlayingRoom::OnClear();
-        RoomKey::ForgetAll();
-    } else {
-        RoomConnect::ExitLobby({});  // the connection was already lost
-    }
+    if (GameSetting::setting().IsOffline()) PlayingRoom::OnClear();
+    else RoomConnect::ExitLobby({});  // the connection was already lost
+    RoomKey::ForgetAll();             // in any case: a match that the map editor has started no longer counts as offline
     EventRenderManager::Broadcast::RemoveAll();
     if (isreload) reload();
 }
@@ -231,6 +228,7 @@ void GameUtility::LeaveEverything() {
     CloseMatch();
     EventRenderManager::Broadcast::RemoveAll();
     PlayingData::OnClearAll();
+    RoomKey::ForgetAll();  // or the next offline match would go on from the turn of this one
     RoomConnect::Clean();
     RoomConnect::ExitLobby({});
 }
