@@ -50,6 +50,7 @@ public:
     void Logout(Done);  // signs out locally in any case
 
     bool IsLogined() const { return Account.has_value(); }
+    bool IsSocketOpen() const { return lines->socket.IsOpen(); }  // if not, parties can't be created or joined
     bool HasSessionEnded() const { return lines->game.HasEnded(); }
     // Changes whenever somebody signs in or out: earlier answers are then no longer about this player.
     int Turn() const { return turn; }

@@ -58,7 +58,9 @@ engine::Routine NakamaMatchMakingHandle::Enter() {
                       .OnCloseLobby = [this] { OnExit(); }};
     EventRenderManager::Broadcast::Add(found, &room, [this](const Service::Formula& result) { OnContinue(result); });
     // A player who arrives before the party exists waits for it; if the host leaves first, the next host creates it.
-    while (PlayingRoom::Info::PartyID.Text().empty() && !WaitingRoom::IsHost()) co_await engine::Seconds(look);
+    // After an outage, the socket may come back later than the relay.
+    while (!service()->IsSocketOpen() || (PlayingRoom::Info::PartyID.Text().empty() && !WaitingRoom::IsHost()))
+        co_await engine::Seconds(look);
     PlayingRoom::Info::PartyID.Text().empty() ? CreateParty() : JoinParty();
 }
 
