@@ -1,5 +1,6 @@
 #include "engine/draw/Texture.h"
 
+#include "engine/Job.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -26,7 +27,10 @@ std::unique_ptr<Texture> Texture::FromFileSoon(std::string name, std::string byt
     if (!size) return nullptr;
     auto texture = std::make_unique<Texture>(std::move(*size));
     texture->name = std::move(name);
-    texture->reading = std::async(std::launch::async, [bytes = std::move(bytes)] { return ReadPicture(bytes); });
+    auto read = std::make_shared<std::packaged_task<std::optional<Pixels>()>>([bytes = std::move(bytes)] { return ReadPicture(bytes); });
+    texture->reading = read->get_future();
+    const Job job(texture->name, [read] { (*read)(); });  // a job, so that the game doesn't end in the middle of it
+    if (job.HasFailed()) (*read)();                       // there was no thread to be had
     return texture;
 }
 
