@@ -1,4 +1,4 @@
-// The rooms of the house stand on one another: a folder may include those below it and nothing above.
+// Includes point down: a folder may include those below it in this list, and none above.
 #include <gtest/gtest.h>
 
 #include <algorithm>

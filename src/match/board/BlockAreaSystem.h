@@ -27,7 +27,8 @@ float Distance(const BlockObj&, const BlockObj&);  // on the ground, in blocks
 Blocks GetBlockTakeActionArea(const AreaData&, BlockObj& begin, BlockObj& target, const PlayingData* player);
 Blocks GetBlockTakeActionArea(ActionData&, BlockObj& begin, BlockObj& target, ActionAreaType,
                               PlayingData& player);   // as the action's own hooks change it
-Blocks Diraction(BlockObj& begin, BlockObj& target);  // the line, with both of its ends twice
+// The blocks near the line, then both of its ends: they count even if `begin` is the target. On longer lines they appear twice.
+Blocks Diraction(BlockObj& begin, BlockObj& target);
 Blocks Cross(const BlockObj& target, std::int32_t min, std::int32_t max);
 Blocks Style(const BlockObj& target, std::string_view style);
 Blocks Fore(const BlockObj& begin, const BlockObj& target, std::int32_t length);
