@@ -208,7 +208,7 @@ TEST(ServersTest, ThatAreLostInAPracticeMatchLeaveNothingOfItToTheNext) {
             MainMenuPage::LeaveMenu(SelectModePage::OpenPage);
             player.bench.Run(1);
             SelectModePage::Instant->OnPractice();
-            ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady && PlayingRoom::TurnRunningNumber.Int() >= 0; }));
+            ASSERT_TRUE(player.WaitFor([] { return ArenaManager::isReady; }));
         };
         practise();
         ASSERT_TRUE(player.WaitFor([] { return PlayingRoom::TurnRunningNumber.Int() == 2; }));

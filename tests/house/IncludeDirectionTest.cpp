@@ -1,4 +1,4 @@
-// Includes point down: a folder may include those below it in this list, and none above.
+// Includes point down: a folder may include those below it in `floors`, and none above.
 #include <gtest/gtest.h>
 
 #include <algorithm>

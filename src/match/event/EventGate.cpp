@@ -162,7 +162,7 @@ std::string_view FaultInTurn(const PlayerEventData& e) {
             const auto turn = seatOfTurn.find(e.Amount);
             const bool isKnown = turn != seatOfTurn.end();
             if (e.Amount == now ? playing != e.UserSeat : isKnown && turn->second != e.UserSeat) return "plays in another's turn";
-            // Only an event that was on its way as its turn ended may come later.
+            // Only an event that was on its way as its turn ended may come later. A client that was away may not know whose turn it was.
             const bool isLate = playing != e.UserSeat && (e.Amount >= now - turnsKept || Reconnect::IsBack());
             return e.Amount == now || isLate ? "" : "belongs to an earlier turn";
         }
